@@ -6,7 +6,7 @@ import { Button, FormButtons } from './button';
 import { type Choice, Choices, Picker, Toggle } from './choices';
 import { ask, notice, type Question, said } from './dialogs';
 import { Field, type FieldKind, type Known, readerOf } from './fields';
-import { join } from './format';
+import { formatAmount, join } from './format';
 import { KindHere } from './kindHere';
 import { useDraft } from './useDraft';
 import { readOpen } from './useLoad';
@@ -283,9 +283,9 @@ type Entry<F extends FieldSpecs, P> =
 export function EntryForm<const F extends FieldSpecs, P, A>(
   props: EntryFormProps<F, P, A> & Entry<F, P>,
 ) {
-  const { title, fields, record, call } = props;
+  const { fields, record, call } = props;
   if (may(call.for, useContext(Who))) return <OpenForm {...(props as unknown as OpenFormProps)} />;
-  return record ? <Lines label={title} lines={linesOf(fields, record)} /> : null;
+  return record ? <Lines lines={linesOf(fields, record)} /> : null;
 }
 
 const linesOf = (fields: FieldSpecs, record: object) =>
@@ -293,7 +293,8 @@ const linesOf = (fields: FieldSpecs, record: object) =>
     const stored = record[name as keyof typeof record];
     const value = (usual ? stored || usual : stored) ?? start ?? '';
     const chosen = options.find(one => typeof one === 'object' && one.value === value);
-    const text = typeof chosen === 'object' ? chosen.label : String(value);
+    const number = kind === 'amount' && value !== '' ? formatAmount(Number(value)) : value;
+    const text = typeof chosen === 'object' ? chosen.label : String(number);
     return {
       label: label.replace(/ \*$/, ''),
       note,

@@ -28,21 +28,20 @@ export const screens: ScreenTable = {
       screen: PaymentScreen,
     },
   }),
-  ...section('Rounds', 'day', {
-    'water-rounds': { title: 'Rounds', for: 'work', screen: RoundsScreen },
+  ...section('Rounds', 'work', {
+    'water-rounds': { title: 'Rounds', screen: RoundsScreen },
     'water-issue': { title: 'Issue stock', screen: IssueScreen },
-    'water-adhoc': { title: 'Ad-hoc order', for: 'work', screen: AdHocScreen },
-    'water-reconcile': { title: 'Reconcile round', screen: ReconcileScreen },
-    'water-my-round': { title: 'My round', for: 'work', screen: MyRoundScreen },
+    'water-adhoc': { title: 'Ad-hoc order', screen: AdHocScreen },
+    'water-reconcile': { title: 'Reconcile round', for: 'day', screen: ReconcileScreen },
+    'water-my-round': { title: 'My round', screen: MyRoundScreen },
     'water-deliver': {
       title: 'Delivery',
-      for: 'work',
       parent: 'water-my-round',
       ids: ['id'],
       screen: DeliverScreen,
     },
     'water-orders': { title: 'Standing orders', screen: OrdersScreen },
-    'water-failed': { title: 'Failed deliveries', screen: FailedScreen },
+    'water-failed': { title: 'Failed deliveries', for: 'day', screen: FailedScreen },
   }),
   'water-rounds-today': {
     title: "Today's rounds",
@@ -54,10 +53,9 @@ export const screens: ScreenTable = {
     'water-customers': { title: 'Customers', screen: CustomersScreen },
     'water-accounts': { title: 'Accounts', for: 'day', screen: AccountsScreen },
     'water-prepaid': { title: 'Prepaid packages', screen: PrepaidScreen },
-    'water-limits': { title: 'Credit limits', for: 'business', screen: LimitsScreen },
+    'water-limits': { title: 'Credit limits', screen: LimitsScreen },
     'water-messages': {
       title: 'Send message',
-      for: 'day',
       optional: ['customer_id'],
       screen: MessagesScreen,
     },
@@ -82,7 +80,7 @@ export const screens: ScreenTable = {
     'water-expenses': { title: 'Expenses', screen: ExpensesScreen },
     'water-profit': { title: 'Profit & loss', screen: ProfitScreen },
   }),
-  ...section('Set-up', 'business', {
+  ...section('Set-up', 'work', {
     'water-products': { title: 'Products', screen: ProductsScreen },
     'water-vehicles': { title: 'Vehicles', screen: VehiclesScreen },
   }),

@@ -30,9 +30,10 @@ describe('a sale', () => {
     await type(line, 'Quantity', '1,000');
     await press(line, 'On account');
     await press(line, 'Record sale');
+    screen.getByText('Choose the customer who will pay for it.');
+    await press(line, 'OK');
     expect(line.to('/water/sell')).toEqual([]);
 
-    await press(line, 'Change');
     await press(line, 'Mwezi Guest House');
     await press(line, 'Record sale');
     const sale = { customer_id: 3, product_id: 1, quantity: 1000, on_account: true };
@@ -46,12 +47,11 @@ describe('a sale', () => {
     const [{ remaining = 0 } = {}] = await waterPrepaid();
     await waterPrepaidSave({ customer_id: 5, product_id: 4, total_quantity: 5, price_paid: 800 });
     const { cash_total } = await waterDay();
-    await press(line, 'Change');
     await press(line, 'Peter Ochieng');
     await press(line, '20L delivered, 180');
     await type(line, 'Quantity', String(remaining + 7));
     await press(line, 'Record sale');
-    screen.getByText(`Peter Ochieng · 20L delivered x ${remaining + 7} · KSh 360 · Cash`);
+    screen.getByText(`Peter Ochieng · 20L delivered x ${remaining + 7} · KSh 360 · Paid`);
     expect((await waterPrepaid()).slice(0, 2).map(one => one.remaining)).toEqual([0, 0]);
     expect((await waterDay()).cash_total).toBe(cash_total + 360);
   });
@@ -61,12 +61,12 @@ describe('a sale', () => {
     await press(line, '20L refill, 100');
     Object.assign(line, { trouble: 'empty', troubled: '/water/sell' });
     await press(line, 'Record sale');
-    screen.getByText('20L refill x 1 · Cash');
+    screen.getByText('20L refill x 1 · Paid');
   });
 
-  it.each(['water-sell', 'water-refill'])('needs a product first: %s', async key => {
+  it('needs a product first', async () => {
     const line = Object.assign(connect(), { trouble: 'empty', troubled: '/water/products' });
-    await open(key, { line });
+    await open('water-refill', { line });
     screen.getByText('No products yet. Add a product first.');
   });
 
@@ -152,7 +152,7 @@ describe('a round', () => {
     await type(line, 'Empties returned', String(total_empties - 2));
     screen.getByText('Shortfall: -50');
     await press(line, 'Confirm reconciliation');
-    screen.getByText('2 stops still to do');
+    screen.getByText('KSh 490 and 4 empties came back.');
     expect(line.to('/water/round/reconcile')).toEqual([]);
     await press(line, 'Reconcile');
     expect(line.to('/water/round/reconcile')).toEqual([
@@ -287,6 +287,15 @@ it('takes a payment off the balance, and never more than is owed', async () => {
     reference: '',
   });
   expect(await owing()).toBe(before - 1500.5);
+});
+
+it('writes once to the customer whom it was opened for', async () => {
+  const { line } = await open('water-messages', { params: { customer_id: 8 } });
+  await press(line, 'Payment due');
+  await press(line, 'Send message');
+  await press(line, 'Send message');
+  const message = { recipient_type: 'customer', customer_id: 8, template: 'payment_due' };
+  expect(line.to('/water/message/send')).toEqual([message]);
 });
 
 it("leaves the next payment alone when the last one's answer comes late", async () => {

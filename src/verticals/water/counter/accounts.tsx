@@ -2,10 +2,12 @@ import {
   Button,
   ButtonRow,
   choicesOf,
+  colors,
   formatDay,
   join,
   Lines,
   Loaded,
+  labelOf,
   money,
   Page,
   Picker,
@@ -19,18 +21,18 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { METHODS, methodOf } from '../looks';
+import { badge, METHODS } from '../looks';
 import { type Account, waterAccounts, waterPayment } from './calls';
 
-function agePill({ aging_30, aging_60, aging_90plus }: Account) {
-  if (aging_90plus > 0) return { text: '90+ days', ink: 'bad' };
-  if (aging_60 > 0) return { text: '60+ days', ink: 'bad' };
-  return aging_30 > 0 ? { text: '30+ days', ink: 'warn' } : { text: 'Current', ink: 'good' };
+function ageBadge({ aging_30, aging_60, aging_90plus }: Account) {
+  if (aging_90plus > 0) return badge('90+ days', tw.red500);
+  if (aging_60 > 0) return badge('60+ days', tw.red500);
+  return aging_30 > 0 ? badge('30+ days', tw.amber500) : badge('Current', colors.primary);
 }
 
 /** What account customers owe, and for how long. */
 export function AccountsScreen({ go }: ScreenProps) {
-  const accounts = useLoad(waterAccounts);
+  const accounts = useLoad(waterAccounts, undefined, { keep: true });
   return (
     <RecordList
       title="Accounts"
@@ -53,7 +55,7 @@ export function AccountsScreen({ go }: ScreenProps) {
         lines: [account.phone || '—'],
         right: money(account.account_balance),
         rightTone: account.account_balance > 0 ? 'bad' : undefined,
-        pill: agePill(account),
+        pill: ageBadge(account),
       })}
       open={account => (
         <>
@@ -93,7 +95,7 @@ export function AccountsScreen({ go }: ScreenProps) {
 
 /** Takes money that a customer owes. */
 export function PaymentScreen({ customer_id }: ScreenProps & { customer_id?: number }) {
-  const accounts = useLoad(waterAccounts);
+  const accounts = useLoad(waterAccounts, undefined, { keep: true });
   const { entry, bind, form: whose } = useDraft({ customer: customer_id }, { about: 'customer' });
   const { customer } = entry;
   const owing = accounts.data?.accounts?.filter(
@@ -117,7 +119,12 @@ export function PaymentScreen({ customer_id }: ScreenProps & { customer_id?: num
     done: ({ new_balance }, { amount, method }) => {
       said(
         'Payment recorded',
-        join(account?.name, money(amount), methodOf(method), `New balance: ${money(new_balance)}`),
+        join(
+          account?.name,
+          money(amount),
+          labelOf(METHODS, method),
+          `New balance: ${money(new_balance)}`,
+        ),
       );
     },
   });

@@ -88,7 +88,7 @@ export const waterCustomerSave = call<
     name: string;
     credit_limit?: number;
   }
->('/water/customer/save', { for: 'day' });
+>('/water/customer/save');
 export const waterProductSave = call<Omit<Product, 'id'> & { product_id: number }>(
   '/water/product/save',
   { for: 'business' },
@@ -111,9 +111,7 @@ export const waterPrepaidSave = call<{
   price_paid: number;
 }>('/water/prepaid/save');
 
-export const waterLimits = listCall<void, Limit>('/water/customers/overlimit', 'customers', {
-  for: 'business',
-});
+export const waterLimits = listCall<void, Limit>('/water/customers/overlimit', 'customers');
 
 export const waterMessage = call<
   {
@@ -123,4 +121,4 @@ export const waterMessage = call<
     route?: string;
   },
   { sent_count: number; template: string }
->('/water/message/send', { for: 'day' });
+>('/water/message/send');

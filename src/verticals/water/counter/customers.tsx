@@ -1,27 +1,31 @@
 import {
+  colors,
   EntryForm,
   humanize,
-  may,
   money,
   RecordList,
-  type ScreenProps,
+  titled,
+  tw,
   useChoice,
   useLoad,
 } from '../../../kit';
-import { DAYS, named } from '../looks';
+import { badge, DAYS, named } from '../looks';
 import { type Customer, waterCustomerSave, waterCustomers } from './calls';
 
 const TYPES = named('household', 'office', 'shop', 'school', 'hotel', 'church', 'institution');
 const TERMS = [{ value: 'cod', label: 'COD' }, ...named('weekly', 'monthly', 'prepaid')];
-const INKS: Record<string, string> = { active: 'good', paused: 'warn', closed: 'bad' };
+const FILLS: Record<string, string> = {
+  active: colors.primary,
+  paused: tw.amber500,
+  closed: tw.red500,
+};
 
 /** What the record did not tell, and nobody filled in, stays as the server has it. */
 const seen = (typed: Partial<Customer>, stored: Customer): Partial<Customer> =>
   Object.fromEntries(Object.entries(typed).filter(([name, value]) => value || name in stored));
 
-/** Everybody who buys water under a name. Who may pay later is not an attendant's to say. */
-export function CustomersScreen({ me }: ScreenProps) {
-  const mayChange = may('day', me);
+/** Everybody who buys water under a name. */
+export function CustomersScreen() {
   const customers = useLoad(waterCustomers);
   const [type, types] = useChoice(
     '',
@@ -79,7 +83,7 @@ export function CustomersScreen({ me }: ScreenProps) {
   return (
     <RecordList
       title="Customers"
-      add={mayChange && { label: '+ Add', form }}
+      add={{ label: '+ Add', form }}
       above={
         <>
           {types}
@@ -102,11 +106,11 @@ export function CustomersScreen({ me }: ScreenProps) {
         right: one.account_balance > 0 ? money(one.account_balance) : undefined,
         rightTone: 'bad',
         pill: [
-          { text: humanize(one.status), ink: INKS[one.status] },
-          { text: humanize(one.customer_type) },
+          badge(titled(one.status), FILLS[one.status]),
+          { text: humanize(one.customer_type), ink: 'good' },
         ],
       })}
-      open={mayChange ? (customer, close) => form(close, customer) : undefined}
+      open={(customer, close) => form(close, customer)}
     />
   );
 }

@@ -59,24 +59,24 @@ export function MessagesScreen({ customer_id }: ScreenProps & { customer_id?: nu
           },
           customer_id: {
             label: 'Customer',
-            options: choicesOf(customers.data, ({ phone }) => phone),
+            options: choicesOf(customers.data),
             start: customer_id,
-            need: 'Choose the customer',
+            need: true,
             about: true,
             when: { recipient_type: 'customer' },
           },
           route: {
             label: customers.data && !routes.length ? 'No routes configured on customers' : 'Route',
             options: routes,
-            need: 'Choose the route',
-            stays: true,
+            need: true,
             when: { recipient_type: 'route' },
           },
           template: {
             label: 'Template',
             options: TEMPLATES,
-            need: 'Choose the message',
-            stays: true,
+            need: true,
+            // Whom it went to is still chosen then, and one more press would send it again.
+            stays: !customer_id,
           },
         }}
         call={waterMessage}

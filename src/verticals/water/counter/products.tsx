@@ -1,9 +1,19 @@
-import { EntryForm, humanize, money, RecordList, tw, useLoad } from '../../../kit';
-import { named } from '../looks';
+import {
+  colors,
+  EntryForm,
+  humanize,
+  may,
+  money,
+  RecordList,
+  type ScreenProps,
+  tw,
+  useLoad,
+} from '../../../kit';
+import { badge, named } from '../looks';
 import { type Product, waterProductSave, waterProducts } from './calls';
 
 /** What the station sells. */
-export function ProductsScreen() {
+export function ProductsScreen({ me }: ScreenProps) {
   const products = useLoad(waterProducts);
   const form = (onClose: () => void, product?: Product) => (
     <EntryForm
@@ -31,7 +41,7 @@ export function ProductsScreen() {
   return (
     <RecordList
       title="Products"
-      add={{ label: '+ Add', form }}
+      add={may(waterProductSave.for, me) && { label: '+ Add', form }}
       load={products}
       failed="Could not load products"
       empty={['No products yet', 'Tap + Add to add your first product']}
@@ -43,9 +53,9 @@ export function ProductsScreen() {
         rightTone: 'good',
         under: sequence === undefined ? undefined : `Place ${sequence}`,
         pill: [
-          { text: humanize(product_type), ink: 'good' },
-          is_delivery && { text: 'Delivery', ink: tw.blue700 },
-          active === false && { text: 'Inactive', ink: 'bad' },
+          badge(humanize(product_type), colors.primary),
+          is_delivery && badge('Delivery', tw.sky500),
+          active === false && badge('Inactive', tw.red500),
         ],
       })}
       open={(product, close) => form(close, product)}

@@ -1,29 +1,28 @@
 import {
   Button,
   Choices,
-  type ChoicesProps,
   choicesOf,
   colors,
   Field,
   formatAmount,
   isValid,
   join,
-  type Load,
   Loaded,
   LoadFailure,
+  labelOf,
   money,
   Note,
   Page,
-  Picker,
   readWhole,
   type ScreenProps,
   said,
   tw,
   useDraft,
+  useFields,
   useLoad,
   useSave,
 } from '../../../kit';
-import { METHODS, methodOf, PAYMENTS } from '../looks';
+import { METHODS, ON_ACCOUNT } from '../looks';
 import {
   type PaymentMethod,
   type Product,
@@ -33,100 +32,71 @@ import {
 } from './calls';
 
 const WALK_IN = 0;
+const NO_BUYER = ['On account', 'Choose the customer who will pay for it.'] as const;
 
-const saleText = (
-  product: Product | undefined,
-  quantity: number,
-  amount?: number,
-  method?: PaymentMethod,
-) =>
-  join(
-    `${product?.name} x ${quantity}`,
-    amount === undefined ? undefined : money(amount),
-    methodOf(method),
-  );
-
-interface ProductsProps extends Omit<ChoicesProps<number>, 'label' | 'options'> {
-  load: Load<Product[]>;
-  offered?: Product[];
-  price: (price: number) => string;
-}
-
-const Products = ({ load, offered = load.data, price: write, ...field }: ProductsProps) => (
-  <Loaded load={load} failed="Could not load products">
-    {() =>
-      offered?.length ? (
-        <Choices
-          label="Product"
-          options={choicesOf(offered, ({ price }) =>
-            price === undefined ? undefined : write(price),
-          )}
-          {...field}
-        />
-      ) : (
-        <Note>No products yet. Add a product first.</Note>
-      )
-    }
-  </Loaded>
-);
+const saleText = (product: Product | undefined, quantity: number, amount?: number) =>
+  join(`${product?.name} x ${quantity}`, amount === undefined ? undefined : money(amount));
 
 /** A sale over the counter: to whoever walks in, or to a customer, who may pay later. */
 export function SellScreen({ back }: ScreenProps) {
   const customers = useLoad(waterCustomers, undefined, { keep: true });
   const products = useLoad(waterProducts, undefined, { keep: true });
-  const { entry, bind, form } = useDraft(
-    {
-      customer: WALK_IN as number | undefined,
-      product: 0,
-      quantity: '1',
-      payment: 'cash' as PaymentMethod | 'account',
+  const { fields, typed, isReadable, form } = useFields({
+    customer_id: {
+      label: 'Customer',
+      options: [{ value: WALK_IN, label: 'Walk-in' }, ...choicesOf(customers.data)],
+      start: WALK_IN,
+      about: false,
     },
-    { about: false },
-  );
-  const { customer, payment } = entry;
-  const product = products.data?.find(({ id }) => id === entry.product);
-  const quantity = readWhole(entry.quantity);
-  const onAccount = payment === 'account';
-
+    product_id: {
+      label: 'Product',
+      options: choicesOf(products.data, ({ price }) =>
+        price === undefined ? undefined : formatAmount(price),
+      ),
+    },
+    quantity: { label: 'Quantity', kind: 'count', start: '1', hint: '1' },
+    payment: {
+      label: 'Payment',
+      options: [{ value: 'paid', label: 'Paid', fill: tw.green600 }, ON_ACCOUNT],
+      start: 'paid',
+    },
+  });
+  const { customer_id, product_id, quantity, payment } = typed;
+  const on_account = payment === 'account';
   const save = useSave(waterSell, {
     form,
-    done: ({ amount }, { customer_id, quantity, payment_method }) => {
-      const buyer = customers.data?.find(({ id }) => id === customer_id);
-      said('Sale recorded', join(buyer?.name, saleText(product, quantity, amount, payment_method)));
+    done: ({ amount }, sold) => {
+      const buyer = customers.data?.find(({ id }) => id === sold.customer_id);
+      const product = products.data?.find(({ id }) => id === sold.product_id);
+      const how = sold.on_account ? 'On account' : 'Paid';
+      said('Sale recorded', join(buyer?.name, saleText(product, sold.quantity, amount), how));
       back();
     },
   });
-  const sale = product &&
-    isValid(quantity) &&
-    quantity > 0 &&
-    customer !== undefined &&
-    (customer || !onAccount) && {
-      customer_id: customer || undefined,
-      product_id: product.id,
+  const sale = isReadable &&
+    customer_id !== undefined &&
+    product_id &&
+    quantity && {
+      customer_id: customer_id || undefined,
+      product_id,
       quantity,
-      on_account: onAccount,
-      ...(payment !== 'account' && { payment_method: payment }),
+      on_account,
     };
 
   return (
     <Page
       title="Record sale"
       line="Customer, product, quantity."
-      footer={<Button label="Record sale" {...save.button(sale)} />}
+      footer={
+        <Button
+          label="Record sale"
+          {...save.button(on_account && !customer_id ? NO_BUYER : sale)}
+        />
+      }
     >
       <LoadFailure load={customers} title="Could not load customers" />
-      <Picker
-        label="Customer"
-        options={[
-          { value: WALK_IN, label: 'Walk-in' },
-          ...choicesOf(customers.data, ({ phone }) => phone),
-        ]}
-        {...bind('customer')}
-      />
-      <Products load={products} price={formatAmount} {...bind('product')} />
-      <Field label="Quantity" kind="count" hint="1" {...bind('quantity')} />
-      <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
-      {onAccount && !customer ? <Note>Choose the customer who will pay for it.</Note> : null}
+      <LoadFailure load={products} title="Could not load products" />
+      {fields}
     </Page>
   );
 }
@@ -159,7 +129,8 @@ export function RefillScreen() {
   const save = useSave(waterSell, {
     form,
     done: ({ amount }, { quantity, payment_method }) => {
-      said('Refill recorded', saleText(product, quantity, amount, payment_method));
+      const how = labelOf(METHODS, payment_method);
+      said('Refill recorded', join(saleText(product, quantity, amount), how));
     },
   });
 
@@ -174,7 +145,21 @@ export function RefillScreen() {
         />
       }
     >
-      <Products load={products} offered={refills} price={money} {...bind('product')} />
+      <Loaded load={products} failed="Could not load products">
+        {() =>
+          refills?.length ? (
+            <Choices
+              label="Product"
+              options={choicesOf(refills, ({ price }) =>
+                price === undefined ? undefined : money(price),
+              )}
+              {...bind('product')}
+            />
+          ) : (
+            <Note>No products yet. Add a product first.</Note>
+          )
+        }
+      </Loaded>
       <Field label="Quantity" kind="count" hint="1" note={amount} {...bind('quantity')} />
       <Choices
         label="Container"

@@ -3,7 +3,9 @@ import {
   EntryForm,
   humanize,
   Loaded,
+  may,
   RecordList,
+  type ScreenProps,
   useLoad,
   wholeMoney,
 } from '../../../kit';
@@ -37,21 +39,21 @@ export function PrepaidScreen() {
                     fields={{
                       customer_id: {
                         label: 'Customer',
-                        options: choicesOf(people, ({ phone }) => phone),
-                        need: 'Choose the customer',
+                        options: choicesOf(people),
+                        need: true,
                         about: false,
                       },
                       product_id: {
                         label: 'Product',
                         options: choicesOf(goods),
-                        need: 'Choose the product',
+                        need: true,
                       },
                       total_quantity: {
                         label: 'Total quantity (refills in package)',
                         kind: 'whole',
                         hint: '20',
                         note: 'Buy N refills at a discounted total price.',
-                        need: 'How many refills are in it?',
+                        need: true,
                       },
                       price_paid: {
                         label: 'Price paid (KSh, total discounted)',
@@ -90,7 +92,7 @@ export function PrepaidScreen() {
 }
 
 /** How much each account customer may owe, and who owes more. */
-export function LimitsScreen() {
+export function LimitsScreen({ me }: ScreenProps) {
   const limits = useLoad(waterLimits);
   const over = limits.data?.filter(one => one.over_limit) ?? [];
   return (
@@ -108,18 +110,20 @@ export function LimitsScreen() {
         right: credit_limit ? wholeMoney(credit_limit) : 'No limit',
         pill: over_limit ? { text: 'Over limit', ink: 'bad' } : undefined,
       })}
-      open={(customer, close) => (
-        <EntryForm
-          fields={{
-            credit_limit: { label: 'Credit limit (KSh)', kind: 'amount', start: '0', ifEmpty: 0 },
-          }}
-          record={customer}
-          call={waterCustomerSave}
-          entry={typed => ({ customer_id: customer.id, name: customer.name, ...typed })}
-          button="Save"
-          onClose={close}
-        />
-      )}
+      open={(customer, close) =>
+        may('business', me) && (
+          <EntryForm
+            fields={{
+              credit_limit: { label: 'Credit limit (KSh)', kind: 'amount', start: '0', ifEmpty: 0 },
+            }}
+            record={customer}
+            call={waterCustomerSave}
+            entry={typed => ({ customer_id: customer.id, name: customer.name, ...typed })}
+            button="Save"
+            onClose={close}
+          />
+        )
+      }
     />
   );
 }

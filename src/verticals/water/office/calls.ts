@@ -142,9 +142,7 @@ export const waterQualityRecord = call<QualityTest & { tested_by: string; notes:
   '/water/quality/record',
 );
 
-export const waterVehicles = listCall<void, Vehicle>('/water/vehicles', 'vehicles', {
-  for: 'business',
-});
+export const waterVehicles = listCall<void, Vehicle>('/water/vehicles', 'vehicles');
 export const waterVehicleSave = call<
   Required<Omit<Vehicle, 'id' | 'driver_name' | 'doc_status'>> & { vehicle_id: number }
 >('/water/vehicle/save', { for: 'business' });

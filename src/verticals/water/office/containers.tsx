@@ -1,5 +1,6 @@
 import {
   brand,
+  colors,
   formatDay,
   join,
   Lines,
@@ -14,9 +15,11 @@ import {
   useLoad,
   wholeMoney,
 } from '../../../kit';
+import { badge } from '../looks';
 import { waterContainers, waterContainersOut } from './calls';
 
-const ageInk = (days: number) => (days > 60 ? 'bad' : days > 30 ? 'warn' : 'good');
+const ageFill = (days: number) =>
+  days > 60 ? tw.red500 : days > 30 ? tw.amber500 : colors.primary;
 
 /** Who holds the station's containers, and for how long. */
 export function ContainersOutScreen() {
@@ -57,7 +60,7 @@ export function ContainersOutScreen() {
         ],
         right: `${one.out_count} out`,
         rightTone: tw.amber700,
-        pill: { text: `${one.days_out}d`, ink: ageInk(one.days_out) },
+        pill: badge(`${one.days_out}d`, ageFill(one.days_out)),
       })}
       below={
         cost > 0 ? (
@@ -106,7 +109,7 @@ export function ContainersScreen() {
               ]}
             />
             <Rows
-              label="By type"
+              label={per_type.length ? 'By type' : undefined}
               empty="No container data — configure container types first"
               rows={per_type.map(one => ({
                 title: one.type,

@@ -1,5 +1,4 @@
 import {
-  Alerts,
   Button,
   brand,
   formatNumber,
@@ -42,15 +41,13 @@ export function DashboardScreen({ go }: ScreenProps) {
           ...now
         }) => {
           const messages = (severity: string) =>
-            alerts.filter(one => one.severity === severity).map(one => one.message);
+            alerts.flatMap(one => (one.severity === severity ? one.message : [])).join('\n');
           const litres = mtd_litres - (now.prev_mtd_litres ?? 0);
           const revenue = mtd_revenue - (now.prev_mtd_revenue ?? 0);
           return (
             <>
-              {messages('red').map(message => (
-                <Tip key={message} tone="bad" title={message} />
-              ))}
-              <Alerts alerts={messages('amber')} />
+              <Tip tone="bad" title={messages('red')} />
+              <Tip tone="warn" title={messages('amber')} />
               <StatGrid
                 stats={[
                   {
@@ -73,6 +70,7 @@ export function DashboardScreen({ go }: ScreenProps) {
                     label: 'Containers out',
                     value: now.containers_out ?? 0,
                     sub: containers_flagged > 0 ? `${containers_flagged} flagged` : undefined,
+                    subTone: brand.tan,
                     tone: containers_flagged > 0 ? brand.tan : undefined,
                     onPress: () => go('water-containers-out'),
                   },
@@ -108,20 +106,20 @@ export function DashboardScreen({ go }: ScreenProps) {
                   ]}
                 />
               ) : null}
-              <Lines
+              <StatGrid
                 label="Month-to-date"
-                lines={[
+                stats={[
                   {
                     label: 'Litres (MTD)',
                     value: `${formatNumber(mtd_litres)} L`,
-                    note: `${plus(litres)}${formatNumber(Math.round(litres))} vs last month`,
-                    tone: signTone(litres),
+                    sub: `${plus(litres)}${formatNumber(Math.round(litres))} vs last month`,
+                    subTone: signTone(litres),
                   },
                   {
                     label: 'Revenue (MTD)',
                     value: wholeMoney(mtd_revenue),
-                    note: `${plus(revenue)}${wholeMoney(revenue)} vs last`,
-                    tone: signTone(revenue),
+                    sub: `${plus(revenue)}${wholeMoney(revenue)} vs last`,
+                    subTone: signTone(revenue),
                   },
                 ]}
               />

@@ -124,7 +124,7 @@ export function ExpensesScreen() {
                 label: 'Amount (KSh)',
                 kind: 'amount',
                 hint: '0',
-                need: 'Enter the amount',
+                need: true,
               },
               description: { label: 'Description (optional)', hint: 'Brief note...' },
             }}

@@ -1,5 +1,6 @@
 import {
   Alerts,
+  Button,
   brand,
   EntryForm,
   type FieldSpec,
@@ -9,10 +10,14 @@ import {
   Page,
   RecordList,
   SectionLabel,
+  said,
+  sum,
   Tip,
+  tw,
+  useFields,
   useLoad,
+  useSave,
 } from '../../../kit';
-import { named } from '../looks';
 import { waterProduce, waterQuality, waterQualityRecord } from './calls';
 
 const waste = (label: string) =>
@@ -23,74 +28,80 @@ const SLACK = 5;
 
 /** One production run: water in, water out, and what went to waste. */
 export function ProductionScreen() {
+  const { fields, typed, isReadable, form } = useFields({
+    source_litres: {
+      label: 'Source water in (litres, metered)',
+      kind: 'quantity',
+      hint: '500',
+    },
+    treated_litres: {
+      label: 'Treated output (litres)',
+      kind: 'quantity',
+      hint: '450',
+      ifEmpty: 0,
+    },
+    wastage_rejects: waste('Rejects'),
+    wastage_backwash: waste('Backwash'),
+    wastage_flushing: waste('Flushing'),
+    wastage_spillage: waste('Spillage'),
+    batch_code: { label: 'Batch code (optional)', hint: 'e.g. B-20250809' },
+  });
+  const { source_litres = 0, treated_litres, batch_code, ...wastage } = typed;
+  const wasted = sum(Object.values(wastage), litres => litres);
+  const missing = source_litres - treated_litres - wasted;
+  const isOff = Math.abs(missing) > SLACK;
+  const save = useSave(waterProduce, {
+    form,
+    done: run => {
+      said(
+        'Production recorded',
+        join(
+          `${run.source_litres}L in`,
+          `${run.treated_litres}L treated`,
+          `${run.total_wastage}L wastage`,
+          run.batch_code && `Batch: ${run.batch_code}`,
+        ),
+      );
+    },
+  });
   return (
-    <Page title="Record production" line="Enter today's production run figures.">
-      <EntryForm
-        fields={{
-          source_litres: {
-            label: 'Source water in (litres, metered)',
-            kind: 'quantity',
-            hint: '500',
-            need: 'Enter the source water',
-          },
-          treated_litres: {
-            label: 'Treated output (litres)',
-            kind: 'quantity',
-            hint: '450',
-            ifEmpty: 0,
-          },
-          wastage_rejects: waste('Rejects'),
-          wastage_backwash: waste('Backwash'),
-          wastage_flushing: waste('Flushing'),
-          wastage_spillage: waste('Spillage'),
-          batch_code: { label: 'Batch code (optional)', hint: 'e.g. B-20250809' },
-        }}
-        call={waterProduce}
-        question={({ source_litres, treated_litres }) =>
-          treated_litres > source_litres
-            ? [
-                'Warning',
-                'Treated litres exceed source litres — possible meter error. Proceed?',
-                'Proceed',
-              ]
-            : undefined
-        }
-        button="Record production"
-        busyLabel="Recording..."
-        done={run => [
-          'Production recorded',
-          join(
-            `${run.source_litres}L in`,
-            `${run.treated_litres}L treated`,
-            `${run.total_wastage}L wastage`,
-            run.batch_code && `Batch: ${run.batch_code}`,
-          ),
-        ]}
-      >
-        {({ source_litres = 0, treated_litres = 0, ...run }) => {
-          const wasted =
-            run.wastage_rejects +
-            run.wastage_backwash +
-            run.wastage_flushing +
-            run.wastage_spillage;
-          const missing = source_litres - treated_litres - wasted;
-          const isOff = Math.abs(missing) > SLACK;
-          return (
-            <Lines
-              label="Reconciliation check"
-              lines={[
-                { label: 'Total wastage', value: `${wasted.toFixed(1)} L` },
-                {
-                  label: 'Unaccounted',
-                  value: `${missing.toFixed(1)} L`,
-                  note: isOff ? '(check readings)' : undefined,
-                  tone: isOff ? brand.tan : undefined,
-                },
-              ]}
-            />
-          );
-        }}
-      </EntryForm>
+    <Page
+      title="Record production"
+      line="Enter today's production run figures."
+      footer={
+        <Button
+          label="Record production"
+          busyLabel="Recording..."
+          {...save.button(
+            isReadable && source_litres > 0 && { ...typed, source_litres },
+            undefined,
+            treated_litres > source_litres && [
+              'Warning',
+              'Treated litres exceed source litres — possible meter error. Proceed?',
+              'Proceed',
+            ],
+          )}
+        />
+      }
+    >
+      {fields.slice(0, 2)}
+      <SectionLabel>Wastage breakdown</SectionLabel>
+      {fields.slice(2, 6)}
+      {isReadable ? (
+        <Lines
+          label="Reconciliation check"
+          lines={[
+            { label: 'Total wastage', value: `${wasted.toFixed(1)} L` },
+            {
+              label: 'Unaccounted',
+              value: `${missing.toFixed(1)} L`,
+              note: isOff ? '(check readings)' : undefined,
+              tone: isOff ? brand.tan : undefined,
+            },
+          ]}
+        />
+      ) : null}
+      {fields[6]}
     </Page>
   );
 }
@@ -131,7 +142,10 @@ export function QualityScreen() {
               },
               microbiological: {
                 label: 'Microbiological',
-                options: named('pass', 'fail'),
+                options: [
+                  { value: 'pass', label: 'Pass' },
+                  { value: 'fail', label: 'Fail', fill: tw.red600 },
+                ],
                 start: 'pass',
               },
               tested_by: { label: 'Tested by', kind: 'name', hint: 'Name of tester' },

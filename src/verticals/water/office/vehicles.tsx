@@ -1,4 +1,12 @@
-import { EntryForm, join, type PillLook, RecordList, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  join,
+  may,
+  type PillLook,
+  RecordList,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
 import { type Vehicle, waterVehicleSave, waterVehicles } from './calls';
 
 const typeOf = (value: string) => value.replace('_', '-');
@@ -12,7 +20,7 @@ const DOCS: Record<string, PillLook> = {
 };
 
 /** What brings the water, and whether its papers are in order. */
-export function VehiclesScreen() {
+export function VehiclesScreen({ me }: ScreenProps) {
   const vehicles = useLoad(waterVehicles);
   const form = (onClose: () => void, vehicle?: Vehicle) => (
     <EntryForm
@@ -20,14 +28,14 @@ export function VehiclesScreen() {
       fields={{
         registration: {
           label: 'Registration / ID',
-          kind: 'capitals',
+          kind: 'reference',
           hint: 'KDA 123A',
           need: 'Registration is required.',
         },
         vehicle_type: { label: 'Type', options: TYPES, start: 'motorbike' },
-        insurance_expiry: { label: 'Insurance expiry', kind: 'day' },
-        inspection_expiry: { label: 'Inspection expiry', kind: 'day' },
-        licence_expiry: { label: 'Licence expiry', kind: 'day' },
+        insurance_expiry: { label: 'Insurance expiry (YYYY-MM-DD)', kind: 'day' },
+        inspection_expiry: { label: 'Inspection expiry (YYYY-MM-DD)', kind: 'day' },
+        licence_expiry: { label: 'Licence expiry (YYYY-MM-DD)', kind: 'day' },
         purchase_cost: {
           label: 'Purchase cost (KSh)',
           kind: 'amount',
@@ -59,7 +67,7 @@ export function VehiclesScreen() {
     <RecordList
       title="Vehicles"
       line="Register and document expiry tracking"
-      add={{ label: '+ Add', form }}
+      add={may(waterVehicleSave.for, me) && { label: '+ Add', form }}
       load={vehicles}
       empty="No vehicles registered yet"
       row={({ id, registration, vehicle_type, driver_name, doc_status = '' }) => ({

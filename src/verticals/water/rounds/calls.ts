@@ -89,7 +89,7 @@ export const waterRounds = listCall<void, Round>('/water/rounds/today', 'rounds'
 export const waterIssue = call<
   { rider_id: number; items: { product_id: number; quantity: number }[] },
   { rider: string; stops_from_standing_orders: number }
->('/water/round/issue', { for: 'day', once: true });
+>('/water/round/issue', { once: true });
 
 export const waterMyRound = call<void, MyRound>('/water/round/my');
 export const waterDeliver = call<{
@@ -154,9 +154,7 @@ export const waterVariance = call<
   }
 >('/water/variance/today', { for: 'day' });
 
-export const waterOrders = listCall<void, StandingOrder>('/water/standing-orders', 'orders', {
-  for: 'day',
-});
+export const waterOrders = listCall<void, StandingOrder>('/water/standing-orders', 'orders');
 export const waterOrderSave = call<
   Omit<StandingOrder, 'id' | 'customer_name' | 'product_name'> & { order_id: number }
->('/water/standing-order/save', { for: 'day' });
+>('/water/standing-order/save');

@@ -13,14 +13,22 @@ import {
   StatGrid,
   sum,
   Tip,
+  tw,
   useChoice,
   useLoad,
 } from '../../../kit';
 import { waterPrepaid, waterProducts } from '../counter/calls';
-import { markOf, PAYMENTS, REASONS, reasonOf, roundPill } from '../looks';
+import {
+  badge,
+  FOR_RIDER,
+  METHODS,
+  ON_ACCOUNT,
+  REASONS,
+  reasonOf,
+  roundBadge,
+  stopMark,
+} from '../looks';
 import { type MyRound, type Stop, waterDeliver, waterFail, waterMyRound } from './calls';
-
-const AD_HOC = { text: 'Ad-hoc', ink: 'warn' };
 
 const paidOf = ({ payment_status }: Pick<Stop, 'payment_status'>) =>
   payment_status === 'paid' ? 'Paid' : 'On account';
@@ -41,7 +49,6 @@ export function MyRoundScreen({ go }: ScreenProps) {
     const isNext = isOpen(stop);
     return {
       key: id,
-      lead: markOf(status),
       title: stop.customer_name,
       lines: [
         join(stop.address, stop.landmark),
@@ -53,15 +60,14 @@ export function MyRoundScreen({ go }: ScreenProps) {
           join(`Failed — ${reasonOf(failure_reason)}`, stop.reschedule && 'Rescheduled'),
         stop.phone,
       ],
-      pill: stop.is_adhoc ? AD_HOC : undefined,
-      right: isNext ? '›' : undefined,
+      pill: [stopMark(status), stop.is_adhoc && badge('Ad-hoc', tw.amber500)],
       onPress: isNext ? () => go('water-deliver', { id }) : undefined,
     };
   };
   return (
     <Page
       title="My round"
-      action={round.data?.round_id ? <Pill {...roundPill(round.data.status)} /> : null}
+      action={round.data?.round_id ? <Pill {...roundBadge(round.data.status, FOR_RIDER)} /> : null}
     >
       <Loaded load={round} failed="Could not load round">
         {({ round_id, date, pay }) =>
@@ -117,7 +123,10 @@ export function DeliverScreen({ id, back }: ScreenProps & { id: number }) {
   const stop = round.data?.stops?.find(one => one.id === id);
   const form = { id, onClose: back };
   return (
-    <Page title={stop?.customer_name ?? 'Delivery'} action={stop?.is_adhoc && <Pill {...AD_HOC} />}>
+    <Page
+      title={stop?.customer_name ?? 'Delivery'}
+      action={stop?.is_adhoc && <Pill text="Ad-hoc" ink="warn" />}
+    >
       <Loaded load={round}>
         {() =>
           !stop ? (
@@ -190,7 +199,7 @@ function Delivered({ stop, ...form }: FormProps & { stop: Stop }) {
           zero: true,
           note: stop.empties_collected ? `${stop.empties_collected} to collect` : undefined,
         },
-        payment: { label: 'Payment', options: PAYMENTS, need: 'How was it paid?' },
+        payment: { label: 'Payment', options: [...METHODS, ON_ACCOUNT], need: 'How was it paid?' },
       }}
       call={waterDeliver}
       entry={({ payment, ...counted }) => ({

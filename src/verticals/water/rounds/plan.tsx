@@ -2,9 +2,9 @@ import {
   choicesOf,
   EntryForm,
   formatDay,
-  humanize,
   join,
   Loaded,
+  labelOf,
   Note,
   RecordList,
   Rows,
@@ -13,6 +13,7 @@ import {
   today,
   useChoice,
   useLoad,
+  words,
 } from '../../../kit';
 import { waterCustomers, waterProducts } from '../counter/calls';
 import { DAYS, reasonOf } from '../looks';
@@ -43,7 +44,7 @@ export function OrdersScreen() {
               fields={{
                 customer_id: {
                   label: 'Customer',
-                  options: choicesOf(people, ({ phone }) => phone),
+                  options: choicesOf(people),
                   need: NEEDS,
                   about: false,
                 },
@@ -86,13 +87,7 @@ export function OrdersScreen() {
       row={({ id, customer_name, product_name, quantity, frequency, active }) => ({
         key: id,
         title: customer_name,
-        lines: [
-          join(
-            product_name,
-            quantity,
-            FREQUENCIES.find(({ value }) => value === frequency)?.label ?? humanize(frequency),
-          ),
-        ],
+        lines: [join(product_name, quantity, labelOf(FREQUENCIES, frequency) ?? words(frequency))],
         pill: active ? { text: 'Active', ink: 'good' } : { text: 'Paused' },
       })}
       open={(order, close) => form(close, order)}

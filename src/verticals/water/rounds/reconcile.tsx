@@ -7,14 +7,15 @@ import {
   join,
   Lines,
   Loaded,
+  money,
   Note,
   Page,
   plural,
+  titled,
   tw,
   useChosen,
   useLoad,
 } from '../../../kit';
-import { roundPill } from '../looks';
 import { waterReconcile, waterRounds } from './calls';
 
 const whole = (amount: number) => `KSh ${Math.round(amount)}`;
@@ -45,7 +46,7 @@ export function ReconcileScreen() {
               options={open.map(({ round_id, rider_name, status }) => ({
                 value: round_id,
                 label: rider_name,
-                sub: roundPill(status).text,
+                sub: titled(status),
               }))}
               value={round?.round_id}
               onChange={choose}
@@ -89,15 +90,11 @@ export function ReconcileScreen() {
             id={round.round_id}
             call={waterReconcile}
             entry={counted => ({ round_id: round.round_id, ...counted, stock_returned: [] })}
-            question={() =>
-              round.pending_count
-                ? [
-                    `${plural(round.pending_count, 'stop')} still to do`,
-                    `Reconcile ${round.rider_name}'s round all the same?`,
-                    'Reconcile',
-                  ]
-                : undefined
-            }
+            question={({ cash_remitted, empties_returned }) => [
+              `Reconcile ${round.rider_name}'s round?`,
+              `${money(cash_remitted)} and ${plural(empties_returned, 'empty', 'empties')} came back.`,
+              'Reconcile',
+            ]}
             button="Confirm reconciliation"
             busyLabel="Reconciling..."
             done={({ rider, cash_shortfall, empties_shortfall }) => [

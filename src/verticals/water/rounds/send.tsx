@@ -14,17 +14,17 @@ import {
   SectionLabel,
   said,
   Tip,
+  titled,
   useChosen,
   useFields,
   useLoad,
   useSave,
 } from '../../../kit';
 import { waterCustomers, waterProducts } from '../counter/calls';
-import { roundPill } from '../looks';
 import { waterAdHoc, waterIssue, waterRounds } from './calls';
 
 /** Hands a rider the water for today's round. */
-export function IssueScreen({ go, goInstead }: ScreenProps) {
+export function IssueScreen({ link, goInstead }: ScreenProps) {
   const products = useLoad(waterProducts);
   const staff = useLoad(getTeam, { kind: 'water' });
   const riders = staff.data?.filter(one => hasRole(one, 'rider', 'attendant'));
@@ -96,7 +96,7 @@ export function IssueScreen({ go, goInstead }: ScreenProps) {
       {reason ? (
         <>
           <Tip tone="bad" title="Cannot issue — unreconciled round" body={reason} />
-          <Button secondary label="Reconcile round" onPress={() => go('water-reconcile')} />
+          <Button secondary label="Reconcile round" onPress={link('water-reconcile')} />
         </>
       ) : rider ? (
         <>
@@ -137,15 +137,15 @@ export function AdHocScreen() {
               },
               customer_id: {
                 label: 'Customer',
-                options: choicesOf(customers.data, ({ phone }) => phone),
-                need: 'Choose the customer',
+                options: choicesOf(customers.data),
+                need: true,
                 when: { customer: 'known' },
               },
               customer_name: {
                 label: 'Customer name',
                 kind: 'name',
                 hint: 'Jane Wanjiru',
-                need: "Enter the customer's name",
+                need: true,
                 when: { customer: 'new' },
               },
               customer_phone: {
@@ -157,7 +157,7 @@ export function AdHocScreen() {
               product_id: {
                 label: 'Product',
                 options: choicesOf(goods),
-                need: 'Choose the product',
+                need: true,
                 stays: true,
               },
               quantity: {
@@ -172,9 +172,9 @@ export function AdHocScreen() {
                 options: (rounds.data ?? []).map(({ round_id, rider_name, status }) => ({
                   value: round_id,
                   label: rider_name,
-                  sub: roundPill(status).text,
+                  sub: titled(status),
                 })),
-                need: "Choose the rider's round",
+                need: true,
                 stays: true,
               },
               promised_time: { label: 'Promised time (optional)', hint: '3pm' },

@@ -1,20 +1,20 @@
 import {
   Button,
   ButtonRow,
+  colors,
   formatNumber,
   join,
   Lines,
   may,
   money,
-  owedTone,
-  type PillLook,
   RecordList,
   Rows,
   type ScreenProps,
   tw,
   useLoad,
+  words,
 } from '../../../kit';
-import { markOf, roundPill } from '../looks';
+import { badge, roundBadge, stopMark } from '../looks';
 import { waterRounds, waterVariance } from './calls';
 import { MyRoundScreen } from './myRound';
 
@@ -51,22 +51,22 @@ function RoundsToday({ go }: ScreenProps) {
         ],
         right: money(round.total_cash),
         rightTone: 'good',
-        pill: roundPill(round.status),
+        pill: roundBadge(round.status),
       })}
       open={({ stops = [] }) => (
         <Rows
           empty="No stops yet"
           rows={stops.map(stop => ({
-            lead: markOf(stop.delivery_status),
             title: stop.customer_name,
             lines: [`${stop.qty_ordered} x ${stop.product}`],
             right:
               stop.delivery_status === 'failed'
-                ? stop.failure_reason?.replace('_', ' ')
+                ? words(stop.failure_reason)
                 : stop.delivery_status === 'delivered'
                   ? `${stop.empties} emp`
                   : undefined,
             rightTone: stop.delivery_status === 'failed' ? 'bad' : undefined,
+            pill: stopMark(stop.delivery_status),
           }))}
         />
       )}
@@ -85,22 +85,24 @@ export function VarianceScreen() {
       rows={answer => answer.rounds}
       empty={['No reconciled rounds today', 'Rounds appear here after riders are reconciled']}
       row={({ round_id, rider_name, status, shortfall, ...cash }) => {
-        const isBack = status !== 'pending';
         const size = money(Math.abs(shortfall));
-        const pills: Record<string, PillLook> = {
-          pending: { text: 'Pending' },
-          clear: { text: 'Clear', ink: 'good' },
-          overpaid: { text: `+${size}`, ink: tw.blue700 },
+        const looks: Record<string, [string, string?]> = {
+          pending: ['Pending'],
+          clear: ['Clear', colors.primary],
+          overpaid: [`+${size}`, tw.sky500],
+          short: [`-${size}`, tw.amber500],
         };
+        const [text, colour] = looks[status] ?? [`-${size}`];
         return {
           key: round_id,
           title: rider_name,
           lines: [
             `Expected ${money(cash.expected_cash)}`,
-            isBack && `Remitted ${money(cash.actual_remitted)}`,
+            `Remitted ${money(cash.actual_remitted)}`,
           ],
-          right: `Shortfall ${isBack ? size : '—'}`,
-          pill: pills[status] ?? { text: `-${size}`, ink: 'warn' },
+          right: `Shortfall ${status === 'pending' ? '—' : size}`,
+          rightTone: colour,
+          pill: badge(text, colour),
         };
       }}
       below={
@@ -113,7 +115,7 @@ export function VarianceScreen() {
               {
                 label: 'Shortfall',
                 value: money(Math.abs(variance.data.total_shortfall ?? 0)),
-                tone: owedTone(variance.data.total_shortfall),
+                tone: Number(variance.data.total_shortfall) > 0 ? 'warn' : 'good',
                 strong: true,
               },
             ]}
