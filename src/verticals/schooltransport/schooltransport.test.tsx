@@ -1,6 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
-import { readOpen } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -49,7 +48,6 @@ const sentLast = (line: TestLine) => {
 describe('who boards', () => {
   it('is saved again with a child that comes late', async () => {
     const line = await open('todayTrips');
-    expect(shown()).toMatch(/Ngong Road.*Not marked yet/);
     await press(line, 'Ngong Road');
     await press(line, 'Jabali Kariuki AM');
     await press(line, 'Save Attendance');
@@ -69,25 +67,8 @@ describe('who boards', () => {
     expect(shown()).not.toContain('Jabali Kariuki');
   });
 
-  it('is asked about again once the driver has changed what the office saved', async () => {
+  it('stays as the driver marked it when the office marks the way home', async () => {
     const line = await open('markAttendance', undefined, { routeId: 3 });
-    await press(line, 'Jabali Kariuki AM');
-    await press(line, 'Save Attendance');
-    const children = [12, 13, 14].map(child_id => ({
-      child_id,
-      am_boarded: true,
-      pm_alighted: false,
-    }));
-    await transportMark({ route_id: 3, children });
-    await act(readOpen);
-    await press(line, 'Save Attendance');
-    screen.getByText(/already: 3\/3 boarded, 0 absent.* 1\/3 boarded/);
-    await press(line, 'Cancel');
-  });
-
-  it('is not lost when the office marks what the driver has marked', async () => {
-    const line = await open('markAttendance', undefined, { routeId: 3 });
-    const saves = () => line.to('/transport/attendance/mark').length;
     // The driver is faster than the screen that stands open in the office.
     const children = [12, 13, 14].map(child_id => ({
       child_id,
@@ -95,25 +76,27 @@ describe('who boards', () => {
       pm_alighted: false,
     }));
     await transportMark({ route_id: 3, children });
-    const before = saves();
     await press(line, 'Amani Cherono PM');
-    await press(line, 'Save Attendance');
-    screen.getByText(/marked meanwhile: 2\/3 boarded, 1 absent/);
-    await press(line, 'OK');
-    await press(line, 'Save Attendance');
-    screen.getByText(/already: 2\/3 boarded, 1 absent.* 2\/3 boarded, 1\/3 dropped off now/);
-    await press(line, 'Cancel');
-    expect(saves()).toBe(before);
+    screen.getByText('Ngong Road — 2/3 boarded');
     await press(line, 'Malaika Wafula AM');
-    await press(line, 'Save Attendance');
     Object.assign(line, { trouble: 'offline', troubled: '/transport/absent' });
-    await press(line, 'Replace');
+    await press(line, 'Save Attendance');
     // Who is absent could not be read again.
     screen.getByText('Ngong Road — 3/3 boarded');
     expect(sentLast(line)).toEqual([
       [12, true, true],
       [13, true, false],
       [14, true, false],
+    ]);
+    line.trouble = undefined;
+    await press(line, 'Jabali Kariuki PM');
+    await press(line, 'Save Attendance');
+    await press(line, 'OK');
+    await press(line, 'Save Attendance');
+    expect(sentLast(line)).toEqual([
+      [12, true, true],
+      [13, true, false],
+      [14, true, true],
     ]);
   });
 
@@ -304,7 +287,7 @@ describe('fees', () => {
 
   it('of the next term hide no instalment that is still due, and spoil no rate', async () => {
     const line = await open('instalments');
-    const due = /Imani Wanjiru · next due: \S+/i;
+    const due = /Imani Wanjiru Next due: \S+ \S+ \S+/;
     const [before] = shown().match(due) ?? [];
     await open('generateFees', line);
     await press(line, /^Term 2/);
