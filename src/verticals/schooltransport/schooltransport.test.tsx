@@ -128,7 +128,7 @@ describe('who boards', () => {
     await drive(line);
     screen.getByText('Kilimani');
     const { boarded = 0, total } = (await transportMyRoute()).attendance_status ?? {};
-    await press(line, 'Zawadi Achieng, ON');
+    await press(line, 'Zawadi Achieng ON');
     line.trouble = 'offline';
     await press(line, 'Save Attendance');
     line.trouble = undefined;
@@ -142,12 +142,12 @@ describe('who boards', () => {
   it('is marked at the next stop after the answer got lost at the first', async () => {
     const line = await open('dashboard');
     await drive(line);
-    await press(line, 'Zawadi Achieng, ON');
+    await press(line, 'Zawadi Achieng ON');
     line.deaf = true;
     await press(line, 'Save Attendance');
     line.deaf = false;
     await press(line, 'OK');
-    await press(line, 'Imani Wanjiru, ON');
+    await press(line, 'Imani Wanjiru ON');
     await press(line, 'Save Attendance');
     await press(line, 'OK');
     await press(line, 'Save Attendance');

@@ -38,7 +38,7 @@ import {
 } from './vehicles';
 
 export const screens: ScreenTable = {
-  ...section('Today', 'work', {
+  ...section('Dashboard', 'work', {
     dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
     myRoute: { title: 'My route', for: 'route', screen: MyRouteScreen },
     myAttendance: { title: 'My attendance', for: 'route', screen: MyAttendanceScreen },

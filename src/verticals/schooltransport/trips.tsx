@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import {
   Button,
@@ -8,14 +8,13 @@ import {
   Page,
   Pressable,
   plural,
-  readOpen,
   RADIUS,
   RecordList,
+  readOpen,
   type ScreenProps,
   SectionLabel,
   StatGrid,
   said,
-  Toggle,
   useDraft,
   useLoad,
   useSave,
@@ -164,11 +163,10 @@ function MarkRoute({ routeId }: { routeId: number }) {
               const isTwin = children.some(one => one.name === name && one.id !== id);
               const who = isTwin ? join(name, grade, stop) : name;
               return (
-                <View key={id} style={styles.child}>
-                  <Name>{who}</Name>
+                <ChildRow key={id} name={who}>
                   {pill(id, who, 'AM', 'am_boarded')}
                   {pill(id, who, 'PM', 'pm_alighted')}
-                </View>
+                </ChildRow>
               );
             })}
             <Loaded load={trips.failure ? trips : away} />
@@ -179,9 +177,14 @@ function MarkRoute({ routeId }: { routeId: number }) {
   );
 }
 
-function Name({ children }: { children: string }) {
+function ChildRow({ name, children }: { name: string; children: ReactNode }) {
   const theme = useTheme();
-  return <Text style={[styles.name, { color: theme.ink }]}>{children}</Text>;
+  return (
+    <View style={styles.child}>
+      <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
+      {children}
+    </View>
+  );
 }
 
 interface MarkPillProps {
@@ -248,20 +251,21 @@ export function MyRouteScreen() {
           <>
             <StatGrid stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]} />
             {stops.map(({ id, sequence, name, pickup_time_am, children = [] }) => (
-              <View key={id} style={styles.stop}>
+              <View key={id}>
                 <SectionLabel>
                   {`${sequence}. ${name}${pickup_time_am ? ` (${pickup_time_am})` : ''}`}
                 </SectionLabel>
-                {children.map(child => {
-                  const value = pressed.isOn(child.id, 'am_boarded', child.am_boarded);
+                {children.map(({ id, name, am_boarded }) => {
+                  const value = pressed.isOn(id, 'am_boarded', am_boarded);
                   return (
-                    <Toggle
-                      key={child.id}
-                      label={child.name}
-                      sub={value ? 'ON' : 'OFF'}
-                      value={value}
-                      onChange={on => pressed.press(child.id, 'am_boarded', child.name, on)}
-                    />
+                    <ChildRow key={id} name={name}>
+                      <MarkPill
+                        text={value ? 'ON' : 'OFF'}
+                        who={name}
+                        value={value}
+                        onChange={on => pressed.press(id, 'am_boarded', name, on)}
+                      />
+                    </ChildRow>
                   );
                 })}
               </View>
@@ -299,5 +303,4 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.full,
   },
   pillText: { fontSize: FONT.md, fontWeight: '800' },
-  stop: { gap: 8 },
 });
