@@ -18,6 +18,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import {
   type ChildEntry,
@@ -28,7 +29,10 @@ import {
   transportRoutes,
   transportWithdraw,
 } from './calls';
-import { feeRow, hasNumber, paymentRow } from './looks';
+import { feeRow, paymentRow } from './looks';
+
+/** Families without a phone are enrolled with the country code alone. */
+const hasNumber = (phone = '') => phone.replace(/\D/g, '').length >= 9;
 
 /** Everyone who rides, and what is still owed for them. */
 export function ChildrenScreen({ go }: ScreenProps) {
@@ -186,7 +190,7 @@ export function ChildDetailScreen({ childId, go }: ScreenProps & { childId: numb
   const withdraw = useSave(transportWithdraw);
   const { name = 'Child', status = '' } = loaded.data?.child ?? {};
   return (
-    <Page title={name} line={status.toUpperCase()}>
+    <Page title={name} line={words(status).toUpperCase()}>
       <Loaded load={loaded}>
         {({ child, fees = [], payments = [], attendance = [] }) =>
           child ? (

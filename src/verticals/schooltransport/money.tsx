@@ -15,6 +15,7 @@ import {
   useChoice,
   useLoad,
   visible,
+  words,
 } from '../../kit';
 import {
   type Age,
@@ -79,7 +80,7 @@ export function PaymentHistoryScreen({ go, me }: ScreenProps) {
       }}
       row={({ child_id, child, amount, date, method, reference, recorded_by }) => ({
         title: child,
-        lines: [join(date, method, reference, recorded_by && `by ${recorded_by}`)],
+        lines: [join(date, words(method), reference, recorded_by && `by ${recorded_by}`)],
         right: money(amount),
         rightTone: 'good',
         onPress: () => go('childDetail', { childId: child_id }),
@@ -177,7 +178,7 @@ export function CollectionReportScreen() {
             <Rows
               label="By Method"
               rows={Object.entries(by_method).map(([method, amount]) => ({
-                title: `${method} — ${money(amount)}`,
+                title: `${words(method)} — ${money(amount)}`,
               }))}
             />
             <RoutesCollected routes={by_route} />
@@ -275,7 +276,7 @@ export function ParentStatementScreen({ phone }: ScreenProps & { phone: string }
                   })),
                   ...payments.map(paid => ({
                     ...paymentRow(paid),
-                    title: `${money(paid.amount)} (${paid.method})`,
+                    title: `${money(paid.amount)} (${words(paid.method)})`,
                   })),
                 ]}
               />

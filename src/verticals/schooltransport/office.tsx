@@ -13,6 +13,7 @@ import {
   Toggle,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import {
   type Switches,
@@ -142,7 +143,10 @@ export const StaffScreen = () => (
     load={useLoad(transportStaff)}
     rows={answer => answer.staff}
     empty="No staff added"
-    row={({ name, role, phone }) => ({ title: name, lines: [join(role, phone || 'No phone')] })}
+    row={({ name, role, phone }) => ({
+      title: name,
+      lines: [join(words(role), phone || 'No phone')],
+    })}
   />
 );
 

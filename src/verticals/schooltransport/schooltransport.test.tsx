@@ -266,6 +266,9 @@ describe('fees', () => {
     screen.getByText('Today: KSh 4,000');
     // Paid yesterday.
     expect(shown()).not.toContain('KSh 3,000');
+    await openScreen('schooltransport', screens, 'expenses', { line, person: 2 });
+    screen.getByText('Today: KSh 0');
+    expect(shown()).not.toContain('Diesel');
   });
 
   it('show a slip of ten times too much, and give it back', async () => {

@@ -10,6 +10,7 @@ import {
   Rows,
   type ScreenProps,
   useLoad,
+  words,
 } from '../../kit';
 import {
   type Paper,
@@ -41,7 +42,7 @@ export const VehiclesScreen = ({ go, link }: ScreenProps) => (
       key: id,
       title: plate,
       lines: [join(type, `${capacity} seats`, route || 'Unassigned')],
-      pill: { text: status, ink: INKS[status] ?? 'good' },
+      pill: { text: words(status), ink: INKS[status] ?? 'good' },
       onPress: () => go('vehicleDetail', { vehicleId: id }),
     })}
   />
