@@ -221,10 +221,10 @@ export function money(records: Records) {
     })),
     on(
       calls.transportExpenseSave,
-      (entry, who) => {
-        if (!(entry.amount > 0)) refuse('Enter the amount');
-        expenses.push({ ...entry, day: day() });
-        log(who, 'Expense', `<b>${entry.name}</b>: ${shillings(entry.amount)}`);
+      ({ amount, ...entry }, who) => {
+        if (!amount) return refuse('Enter the amount');
+        expenses.push({ ...entry, amount, day: day() });
+        log(who, 'Expense', `<b>${entry.name}</b>: ${shillings(amount)}`);
         return {};
       },
       'name',

@@ -41,7 +41,6 @@ export function road(records: Records) {
         })),
     })),
     on(calls.transportChildSave, ({ child_id, ...entry }, who) => {
-      if (child_id && !may('business', who)) refuse('Only a manager changes who is enrolled');
       for (const field of ['name', 'parent_name', 'parent_phone'] as const)
         if (!entry[field].trim()) refuse('Child, parent and phone are needed');
       const stops = entry.route_id ? byId(routes, entry.route_id, 'route').stops : [];

@@ -5,6 +5,7 @@ import { screens } from './screens';
 export const app: VerticalApp = {
   screens,
   start: 'dashboard',
+  open: ['Dashboard'],
   cta: { label: 'Record payment', target: 'recordPayment' },
   tabs: [
     { key: 'dashboard', label: 'Home' },

@@ -1,9 +1,9 @@
 import {
-  Bars,
   join,
   Loaded,
   Page,
   RecordList,
+  Rows,
   type ScreenProps,
   StatGrid,
   useLoad,
@@ -73,14 +73,16 @@ export function AttendanceReportScreen() {
       <Loaded load={report}>
         {({ avg_attendance = 0, by_route = [] }) => (
           <>
-            <StatGrid stats={[{ label: 'Average Attendance', value: `${avg_attendance}%` }]} />
-            <Bars
+            <StatGrid
+              stats={[
+                { label: 'Average Attendance', value: `${avg_attendance}%`, tone: 'primary' },
+              ]}
+            />
+            <Rows
               label="By Route"
-              bars={by_route.map(({ route, rate_pct, present, total }) => ({
-                label: route,
-                value: `${rate_pct}%`,
-                share: rate_pct,
-                note: join(`Present: ${present}`, `Total records: ${total}`),
+              rows={by_route.map(({ route, rate_pct, present, total }) => ({
+                title: `${route} — ${rate_pct}%`,
+                lines: [join(`Present: ${present}`, `Total records: ${total}`)],
               }))}
             />
           </>

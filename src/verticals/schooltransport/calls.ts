@@ -64,7 +64,7 @@ export const transportChildSave = call<ChildEntry & { child_id: number }, { id: 
   { for: 'work' },
 );
 export const transportWithdraw = call<{ child_id: number }>('/transport/child/withdraw', {
-  for: 'business',
+  for: 'work',
   once: true,
 });
 
@@ -112,12 +112,12 @@ export const transportRoute = call<
 /** `route_id` is 0 for a new route. */
 export const transportRouteSave = call<RouteEntry & { route_id: number }, { id: number }>(
   '/transport/route/save',
-  { for: 'business' },
+  { for: 'work' },
 );
 /** The list takes the place of the one before. */
 export const transportStops = call<{ id: number; stops: StopEntry[] }>(
   '/transport/route/:id/stops',
-  { for: 'business', once: true },
+  { for: 'work', once: true },
 );
 
 export interface Trip {
@@ -226,7 +226,7 @@ export interface Term {
 }
 
 export const transportTerms = call<void, { terms: Term[] }>('/transport/terms', {
-  for: 'business',
+  for: 'work',
 });
 export const transportTermSave = call<Pick<Term, 'name' | 'start_date' | 'end_date'>>(
   '/transport/term/save',
@@ -235,7 +235,7 @@ export const transportTermSave = call<Pick<Term, 'name' | 'start_date' | 'end_da
 export const transportGenerate = call<
   { term_id: number },
   { generated_count?: number; total_billed?: number; skipped?: number }
->('/transport/fees/generate', { for: 'business' });
+>('/transport/fees/generate', { for: 'day' });
 export const transportInstalments = call<
   void,
   {
@@ -287,7 +287,7 @@ export const transportArrears = call<
       { child: string; amount: number; parent: string; days: number }[]
     >;
   }
->('/transport/arrears', { for: 'business' });
+>('/transport/arrears', { for: 'day' });
 
 interface Collected {
   billed: number;
@@ -370,7 +370,7 @@ export const transportVehicle = call<
 /** `vehicle_id` is 0 for a new vehicle. */
 export const transportVehicleSave = call<VehicleEntry & { vehicle_id: number }, { id: number }>(
   '/transport/vehicle/save',
-  { for: 'business' },
+  { for: 'work' },
 );
 export const transportCompliance = call<void, { alerts: (Paper & { vehicle: string })[] }>(
   '/transport/compliance',
@@ -420,14 +420,14 @@ export const transportUtilization = call<
       lost_revenue: number;
     }[];
   }
->('/transport/utilization', { for: 'business' });
+>('/transport/utilization', { for: 'work', only: { business: ['lost_revenue'] } });
 export const transportAttendanceReport = call<
   void,
   {
     avg_attendance: number;
     by_route: { route: string; rate_pct: number; present: number; total: number }[];
   }
->('/transport/report/attendance', { for: 'business' });
+>('/transport/report/attendance', { for: 'work' });
 export const transportCollectionReport = call<
   void,
   Collected & {
@@ -444,7 +444,7 @@ export const transportArrearsReport = call<
     by_route: { route: string; amount: number }[];
     worst_offenders: { child: string; amount: number; parent: string; route: string }[];
   }
->('/transport/report/arrears', { for: 'business' });
+>('/transport/report/arrears', { for: 'day' });
 
 export interface ExpenseEntry {
   name: string;
@@ -456,10 +456,12 @@ export interface ExpenseEntry {
 export const transportExpenses = call<
   void,
   { expenses: (ExpenseEntry & { date: string })[]; total: number }
->('/transport/expenses', { for: 'business' });
-export const transportExpenseSave = call<ExpenseEntry>('/transport/expense/save', {
-  for: 'business',
-});
+>('/transport/expenses', { for: 'day', only: { business: ['total'] } });
+/** Without an amount, the server says what is missing. */
+export const transportExpenseSave = call<Omit<ExpenseEntry, 'amount'> & { amount: number | null }>(
+  '/transport/expense/save',
+  { for: 'day' },
+);
 
 /** What the owner turns on and off by himself. */
 export interface Switches {
@@ -478,7 +480,7 @@ export interface Settings extends Switches {
   adjustment_cap: number;
 }
 
-export const transportSettings = call<void, Settings>('/transport/settings', { for: 'business' });
+export const transportSettings = call<void, Settings>('/transport/settings', { for: 'work' });
 export const transportSettingsSave = call<Partial<Switches>>('/transport/settings/save', {
   for: 'business',
   once: true,
@@ -487,7 +489,7 @@ export const transportSettingsSave = call<Partial<Switches>>('/transport/setting
 export const transportStaff = call<
   void,
   { staff: { name: string; role: string; phone: string }[] }
->('/transport/staff', { for: 'day' });
+>('/transport/staff', { for: 'work' });
 export const transportAudit = call<
   void,
   { entries: { model: string; date: string; author: string; body: string }[] }
@@ -495,4 +497,4 @@ export const transportAudit = call<
 export const transportSetup = call<
   void,
   { pct: number; completed: number; total: number; steps: { step: string; done: boolean }[] }
->('/transport/setup-progress', { for: 'business' });
+>('/transport/setup-progress', { for: 'work' });

@@ -18,6 +18,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import {
   type ChildEntry,
@@ -28,7 +29,10 @@ import {
   transportRoutes,
   transportWithdraw,
 } from './calls';
-import { feeRow, hasNumber, paymentRow } from './looks';
+import { feeRow, paymentRow } from './looks';
+
+/** Families without a phone are enrolled with the country code alone. */
+const hasNumber = (phone = '') => phone.replace(/\D/g, '').length >= 9;
 
 /** Everyone who rides, and what is still owed for them. */
 export function ChildrenScreen({ go }: ScreenProps) {
@@ -181,42 +185,16 @@ function StopChoice({ routeId, value, onChange }: StopChoiceProps) {
 }
 
 /** One child: where it rides, what was paid for it, and how often it came. */
-export function ChildDetailScreen({ childId, go, me }: ScreenProps & { childId: number }) {
+export function ChildDetailScreen({ childId, go }: ScreenProps & { childId: number }) {
   const loaded = useLoad(transportChild, { id: childId });
   const withdraw = useSave(transportWithdraw);
   const { name = 'Child', status = '' } = loaded.data?.child ?? {};
   return (
-    <Page title={name} line={status.toUpperCase()}>
+    <Page title={name} line={words(status).toUpperCase()}>
       <Loaded load={loaded}>
         {({ child, fees = [], payments = [], attendance = [] }) =>
           child ? (
             <>
-              <ButtonRow>
-                <Button
-                  label="Record Payment"
-                  onPress={() => go('recordPayment', { childId, childName: name })}
-                />
-                <Button secondary label="Edit" onPress={() => go('childForm', { childId })} />
-                {may('business', me) && status === 'active' ? (
-                  <Button
-                    secondary
-                    danger
-                    label="Withdraw"
-                    {...withdraw.button({ child_id: childId }, childId, [
-                      `Withdraw ${name}?`,
-                      'The child leaves its route for good.',
-                      'Withdraw',
-                    ])}
-                  />
-                ) : null}
-              </ButtonRow>
-              {hasNumber(child.parent_phone) ? (
-                <Button
-                  secondary
-                  label={`Call ${child.parent_name}`}
-                  onPress={() => dial(child.parent_phone)}
-                />
-              ) : null}
               <Lines
                 lines={[
                   { label: 'Parent', value: child.parent_name },
@@ -229,6 +207,32 @@ export function ChildDetailScreen({ childId, go, me }: ScreenProps & { childId: 
                   { label: 'Enrolled', value: child.enrollment_date || '-' },
                 ]}
               />
+              <ButtonRow>
+                <Button secondary label="Edit" onPress={() => go('childForm', { childId })} />
+                <Button
+                  label="Record Payment"
+                  onPress={() => go('recordPayment', { childId, childName: name })}
+                />
+                {status === 'active' ? (
+                  <Button
+                    secondary
+                    danger
+                    label="Withdraw"
+                    {...withdraw.button({ child_id: childId }, childId, [
+                      'Withdraw this child?',
+                      join(name, child.grade, child.route),
+                      'Withdraw',
+                    ])}
+                  />
+                ) : null}
+                {hasNumber(child.parent_phone) ? (
+                  <Button
+                    secondary
+                    label={`Call ${child.parent_name}`}
+                    onPress={() => dial(child.parent_phone)}
+                  />
+                ) : null}
+              </ButtonRow>
               <Rows label="Fees" rows={fees.map(feeRow)} />
               <Rows label="Payments" rows={payments.map(paymentRow)} />
               <Rows

@@ -4,12 +4,14 @@ import {
   choicesOf,
   EntryForm,
   join,
-  Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,
   RecordList,
+  Rows,
+  type ScreenProps,
   said,
   useChosen,
   useLoad,
@@ -22,29 +24,31 @@ import {
   transportTerms,
 } from './calls';
 
-export function TermsScreen() {
+export function TermsScreen({ me }: ScreenProps) {
   const terms = useLoad(transportTerms);
   return (
     <RecordList
       title="Terms & Cycles"
-      add={{
-        label: '+ Add Term',
-        form: close => (
-          <EntryForm
-            fields={{
-              name: { label: 'Term name', hint: 'e.g. Term 3, 2026', need: 'Name the term' },
-              start_date: { label: 'Start', kind: 'day', need: 'When does it start?' },
-              end_date: { label: 'End', kind: 'day', need: 'When does it end?' },
-            }}
-            call={transportTermSave}
-            button="Save Term"
-            onClose={close}
-          />
-        ),
-      }}
+      add={
+        may(transportTermSave.for, me) && {
+          label: '+ Add Term',
+          form: close => (
+            <EntryForm
+              fields={{
+                name: { label: 'Term name', hint: 'e.g. Term 3, 2026' },
+                start_date: { label: 'Start', kind: 'day' },
+                end_date: { label: 'End', kind: 'day' },
+              }}
+              call={transportTermSave}
+              entry={({ name, start_date = '', end_date = '' }) => ({ name, start_date, end_date })}
+              button="Save Term"
+              onClose={close}
+            />
+          ),
+        }
+      }
       load={terms}
       rows={answer => answer.terms}
-      empty="No terms yet"
       row={({ id, name, is_current, start_date, end_date, cycle }) => ({
         key: id,
         title: is_current ? `${name} (Current)` : name,
@@ -108,15 +112,17 @@ export function InstalmentsScreen() {
         {({ plans = [] }) =>
           plans.length ? (
             plans.map(({ child, next_due, instalments = [] }, i) => (
-              <Lines
+              <Rows
                 // biome-ignore lint/suspicious/noArrayIndexKey: two children may have one name
                 key={i}
-                label={join(child, next_due && `Next due: ${next_due}`)}
-                lines={instalments.map(({ amount, due_date, paid }) => ({
-                  label: `${money(amount)} — ${due_date}`,
-                  value: paid ? 'Paid' : 'Due',
-                  tone: paid ? 'good' : 'bad',
-                }))}
+                rows={[
+                  { title: child, lines: [next_due && `Next due: ${next_due}`] },
+                  ...instalments.map(({ amount, due_date, paid }) => ({
+                    title: `${money(amount)} — ${due_date}`,
+                    right: paid ? 'Paid' : 'Due',
+                    rightTone: paid ? 'good' : 'bad',
+                  })),
+                ]}
               />
             ))
           ) : (

@@ -1,5 +1,4 @@
 import {
-  Bars,
   EntryForm,
   join,
   Loaded,
@@ -16,6 +15,7 @@ import {
   useChoice,
   useLoad,
   visible,
+  words,
 } from '../../kit';
 import {
   type Age,
@@ -34,7 +34,7 @@ import {
   transportStatement,
   transportUtilization,
 } from './calls';
-import { feeRow, hasNumber, paymentRow } from './looks';
+import { feeRow, paymentRow } from './looks';
 
 const Owed = ({ total, sub }: { total?: number; sub: string }) => (
   <StatGrid stats={[{ label: 'Owed', value: money(total), sub, tone: 'bad' }]} />
@@ -80,9 +80,9 @@ export function PaymentHistoryScreen({ go, me }: ScreenProps) {
       }}
       row={({ child_id, child, amount, date, method, reference, recorded_by }) => ({
         title: child,
-        lines: [join(date, method, reference, recorded_by && `by ${recorded_by}`)],
+        lines: [join(date, words(method), reference, recorded_by && `by ${recorded_by}`)],
         right: money(amount),
-        rightTone: signTone(amount),
+        rightTone: 'good',
         onPress: () => go('childDetail', { childId: child_id }),
       })}
     />
@@ -128,13 +128,11 @@ export function ArrearsAgingScreen() {
 }
 
 const RoutesCollected = ({ routes }: { routes: RouteRate[] }) => (
-  <Bars
+  <Rows
     label="By Route"
-    bars={routes.map(({ route, rate, billed, collected }) => ({
-      label: route,
-      value: `${rate}%`,
-      share: rate,
-      note: join(`Billed: ${money(billed)}`, `Collected: ${money(collected)}`),
+    rows={routes.map(({ route, rate, billed, collected }) => ({
+      title: `${route} — ${rate}%`,
+      lines: [join(`Billed: ${money(billed)}`, `Collected: ${money(collected)}`)],
     }))}
   />
 );
@@ -177,12 +175,10 @@ export function CollectionReportScreen() {
                 { label: 'Rate', value: `${rate}%` },
               ]}
             />
-            <Bars
+            <Rows
               label="By Method"
-              bars={Object.entries(by_method).map(([method, amount]) => ({
-                label: method,
-                value: money(amount),
-                amount,
+              rows={Object.entries(by_method).map(([method, amount]) => ({
+                title: `${words(method)} — ${money(amount)}`,
               }))}
             />
             <RoutesCollected routes={by_route} />
@@ -201,14 +197,9 @@ export function ArrearsReportScreen() {
         {({ total, count = 0, by_route = [], worst_offenders = [] }) => (
           <>
             <Owed total={total} sub={`${count} children with arrears`} />
-            <Bars
+            <Rows
               label="By Route"
-              bars={by_route.map(({ route, amount }) => ({
-                label: route,
-                value: money(amount),
-                amount,
-                tone: 'bad',
-              }))}
+              rows={by_route.map(({ route, amount }) => ({ title: route, lines: [money(amount)] }))}
             />
             <Rows
               label="Worst Offenders"
@@ -237,7 +228,6 @@ export function ParentsScreen({ go }: ScreenProps) {
       above={chips}
       load={useLoad(transportParents, { status })}
       rows={answer => answer.parents}
-      empty="No parents here"
       search={{
         hint: 'Search parents or children...',
         texts: ({ parent_name, phone, children = [] }) => [parent_name, phone, ...children],
@@ -251,8 +241,7 @@ export function ParentsScreen({ go }: ScreenProps) {
         ],
         right: total_owed > 0 ? money(total_owed) : undefined,
         rightTone: 'bad',
-        // A statement is found by the number.
-        onPress: hasNumber(phone) ? () => go('parentStatement', { phone }) : undefined,
+        onPress: () => go('parentStatement', { phone }),
       })}
     />
   );
@@ -280,7 +269,16 @@ export function ParentStatementScreen({ phone }: ScreenProps & { phone: string }
               <Rows
                 key={name}
                 label={`${name} (${route || 'No route'})`}
-                rows={[...fees.map(feeRow), ...payments.map(paymentRow)]}
+                rows={[
+                  ...fees.map(fee => ({
+                    ...feeRow(fee),
+                    title: `${fee.term}: ${money(fee.amount)}`,
+                  })),
+                  ...payments.map(paid => ({
+                    ...paymentRow(paid),
+                    title: `${money(paid.amount)} (${words(paid.method)})`,
+                  })),
+                ]}
               />
             ))}
           </>
@@ -305,12 +303,11 @@ export function ProfitAndLossScreen() {
                 { label: 'Owner Drawings', value: money(owner_drawings) },
               ]}
             />
-            <Bars
+            <Rows
               label="By Route"
-              bars={by_route.map(({ route, revenue }) => ({
-                label: route,
-                value: money(revenue),
-                amount: revenue,
+              rows={by_route.map(({ route, revenue }) => ({
+                title: route,
+                lines: [`Revenue: ${money(revenue)}`],
               }))}
             />
           </>
@@ -332,7 +329,7 @@ export const RouteUtilizationScreen = () => (
         join(
           `${assigned}/${capacity} seats`,
           `${empty_seats} empty`,
-          `Lost: ${money(lost_revenue)}/yr`,
+          lost_revenue !== undefined && `Lost: ${money(lost_revenue)}/yr`,
         ),
       ],
       right: `${fill_pct}%`,
@@ -343,7 +340,7 @@ export const RouteUtilizationScreen = () => (
 
 const CATEGORIES = ['fuel', 'maintenance', 'salary', 'insurance', 'other'];
 
-export function ExpensesScreen() {
+export function ExpensesScreen({ me }: ScreenProps) {
   const expenses = useLoad(transportExpenses);
   return (
     <RecordList
@@ -353,31 +350,31 @@ export function ExpensesScreen() {
         form: close => (
           <EntryForm
             fields={{
-              name: { label: 'Description', need: 'What was it for?' },
-              amount: {
-                label: 'Amount',
-                kind: 'whole',
-                need: 'Enter the amount in whole shillings',
-              },
+              name: { label: 'Description' },
+              amount: { label: 'Amount', kind: 'whole' },
               category: { label: 'Category', options: CATEGORIES, start: 'other', stays: true },
               is_owner_drawing: { label: 'Owner Drawing', kind: 'toggle', stays: true },
             }}
             call={transportExpenseSave}
+            entry={({ amount = null, ...typed }) => ({ ...typed, amount })}
             button="Save"
             onClose={close}
           />
         ),
       }}
       load={expenses}
-      line={({ total }) => `Total: ${money(total)}`}
-      rows={answer => answer.expenses}
-      empty="No expenses yet"
+      line={({ total, expenses }) =>
+        may('business', me)
+          ? `Total: ${money(total)}`
+          : `Today: ${money(sum(visible(expenses, me), one => one.amount))}`
+      }
+      rows={answer => visible(answer.expenses, me)}
       row={({ name, amount, date, category, is_owner_drawing }) => ({
         title: name,
-        lines: [join(date, category)],
+        lines: [join(date, category, is_owner_drawing && 'DRAWING')],
         right: money(amount),
         rightTone: 'bad',
-        pill: is_owner_drawing ? { text: 'DRAWING', ink: 'warn' } : undefined,
+        tint: is_owner_drawing ? 'warn' : undefined,
       })}
     />
   );

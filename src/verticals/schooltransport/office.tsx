@@ -13,6 +13,7 @@ import {
   Toggle,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import {
   type Switches,
@@ -36,6 +37,23 @@ export function DashboardScreen({ go, me }: ScreenProps) {
           return (
             <>
               <StatGrid
+                stats={[
+                  { label: 'Children', value: stats?.children ?? 0 },
+                  { label: 'Routes', value: stats?.routes ?? 0 },
+                  seesTerm && { label: 'Collection', value: `${stats?.collection_rate ?? 0}%` },
+                ]}
+              />
+              <StatGrid
+                stats={[
+                  seesTerm && { label: 'Collected', value: money(stats?.collected) },
+                  {
+                    label: 'Outstanding',
+                    value: money(stats?.outstanding),
+                    tone: (stats?.outstanding ?? 0) > 0 ? 'bad' : undefined,
+                  },
+                ]}
+              />
+              <StatGrid
                 label="Today's Attendance"
                 stats={[
                   { label: 'Boarded', value: `${boarded}/${total}` },
@@ -47,27 +65,11 @@ export function DashboardScreen({ go, me }: ScreenProps) {
                   label="Alerts"
                   rows={alerts.map(({ severity, message, child_id }) => ({
                     title: message,
-                    pill:
-                      severity === 'high'
-                        ? { text: 'Urgent', ink: 'bad' }
-                        : { text: 'Watch', ink: 'warn' },
+                    tint: severity === 'high' ? 'bad' : 'warn',
                     onPress: child_id ? () => go('childDetail', { childId: child_id }) : undefined,
                   }))}
                 />
               ) : null}
-              <StatGrid
-                stats={[
-                  seesTerm && { label: 'Collected', value: money(stats?.collected) },
-                  {
-                    label: 'Outstanding',
-                    value: money(stats?.outstanding),
-                    tone: (stats?.outstanding ?? 0) > 0 ? 'bad' : undefined,
-                  },
-                  { label: 'Children', value: stats?.children ?? 0 },
-                  { label: 'Routes', value: stats?.routes ?? 0 },
-                  seesTerm && { label: 'Collection', value: `${stats?.collection_rate ?? 0}%` },
-                ]}
-              />
               {routes_summary.length ? (
                 <Rows
                   label="Routes"
@@ -85,11 +87,13 @@ export function DashboardScreen({ go, me }: ScreenProps) {
   );
 }
 
-export function SettingsScreen() {
+export function SettingsScreen({ me }: ScreenProps) {
   const loaded = useLoad(transportSettings);
   const save = useSave(transportSettingsSave);
   const toggle = (key: keyof Switches, label: string) => {
     const stored = Boolean(loaded.data?.[key]);
+    if (!may(transportSettingsSave.for, me))
+      return <Lines lines={[{ label, value: stored ? 'Yes' : 'No' }]} />;
     return (
       <Toggle
         label={label}
@@ -139,7 +143,10 @@ export const StaffScreen = () => (
     load={useLoad(transportStaff)}
     rows={answer => answer.staff}
     empty="No staff added"
-    row={({ name, role, phone }) => ({ title: name, lines: [join(role, phone || 'No phone')] })}
+    row={({ name, role, phone }) => ({
+      title: name,
+      lines: [join(words(role), phone || 'No phone')],
+    })}
   />
 );
 
@@ -172,7 +179,7 @@ export function SetupProgressScreen() {
               lines={steps.map(({ step, done }) => ({
                 label: step,
                 value: done ? '✓' : '○',
-                tone: done ? 'good' : undefined,
+                tone: done ? 'good' : 'dim',
               }))}
             />
           </>

@@ -73,7 +73,7 @@ export function RecordPaymentScreen(opened: ScreenProps & ForChild) {
           reference: {
             label: 'Reference',
             hint: 'M-Pesa/Bank ref',
-            kind: 'capitals',
+            kind: 'reference',
             when: { method: ['mpesa', 'bank'] },
           },
         }}

@@ -6,7 +6,6 @@ import {
   FormCard,
   join,
   Lines,
-  Link,
   Loaded,
   Note,
   notice,
@@ -33,29 +32,34 @@ const morning = ({ am_start, am_end }: RouteEntry) => `${am_start}–${am_end}`;
 const afternoon = ({ pm_start, pm_end }: RouteEntry) => `${pm_start}–${pm_end}`;
 const filled = ({ children_count, capacity }: Route) => `${children_count}/${capacity}`;
 
-export const RoutesScreen = ({ go, link }: ScreenProps) => (
-  <RecordList
-    title="Routes"
-    action={<Button small label="+ Add Route" onPress={link('routeForm')} />}
-    load={useLoad(transportRoutes)}
-    rows={answer => answer.routes}
-    empty={['No routes yet', 'Add your first route to get started']}
-    row={route => ({
-      key: route.id,
-      title: route.name,
-      pill: {
-        text: filled(route),
-        ink: route.children_count > route.capacity ? 'bad' : undefined,
-      },
-      lines: [
-        join(route.vehicle || 'No vehicle', route.driver || 'No driver'),
-        join(`${route.stops_count} stops`, route.school_name || 'No school'),
-        join(`AM ${morning(route)}`, `PM ${afternoon(route)}`),
-      ],
-      onPress: () => go('routeDetail', { routeId: route.id }),
-    })}
-  />
-);
+export function RoutesScreen({ go, link }: ScreenProps) {
+  const loaded = useLoad(transportRoutes);
+  return (
+    <RecordList
+      title="Routes"
+      action={<Button small label="+ Add Route" onPress={link('routeForm')} />}
+      load={loaded}
+      rows={answer => answer.routes}
+      empty={['No routes yet', 'Add your first route to get started']}
+      below={
+        loaded.data && !loaded.data.routes?.length ? (
+          <Button label="Add Route" onPress={link('routeForm')} />
+        ) : null
+      }
+      row={route => ({
+        key: route.id,
+        title: route.name,
+        pill: { text: filled(route) },
+        lines: [
+          join(route.vehicle || 'No vehicle', route.driver || 'No driver'),
+          join(`${route.stops_count} stops`, route.school_name || 'No school'),
+          join(`AM ${morning(route)}`, `PM ${afternoon(route)}`),
+        ],
+        onPress: () => go('routeDetail', { routeId: route.id }),
+      })}
+    />
+  );
+}
 
 export function RouteDetailScreen({ routeId, go, link }: ScreenProps & { routeId: number }) {
   const loaded = useLoad(transportRoute, { id: routeId });
@@ -212,7 +216,10 @@ function StopsForm({ routeId, stored, onSaved }: StopsFormProps) {
           <Field label="Landmark (optional)" {...bind(stop, 'landmark')} />
           <Field label="AM pickup time" hint="e.g. 06:25" {...bind(stop, 'pickup_time_am')} />
           {stops.length > 1 ? (
-            <Link
+            <Button
+              small
+              secondary
+              danger
               label="Remove"
               onPress={() => edit({ stops: stops.filter(one => one !== stop) })}
             />

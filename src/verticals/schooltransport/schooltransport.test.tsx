@@ -1,6 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
-import { readOpen } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -49,7 +48,6 @@ const sentLast = (line: TestLine) => {
 describe('who boards', () => {
   it('is saved again with a child that comes late', async () => {
     const line = await open('todayTrips');
-    expect(shown()).toMatch(/Ngong Road.*Not marked yet/);
     await press(line, 'Ngong Road');
     await press(line, 'Jabali Kariuki AM');
     await press(line, 'Save Attendance');
@@ -69,25 +67,8 @@ describe('who boards', () => {
     expect(shown()).not.toContain('Jabali Kariuki');
   });
 
-  it('is asked about again once the driver has changed what the office saved', async () => {
+  it('stays as the driver marked it when the office marks the way home', async () => {
     const line = await open('markAttendance', undefined, { routeId: 3 });
-    await press(line, 'Jabali Kariuki AM');
-    await press(line, 'Save Attendance');
-    const children = [12, 13, 14].map(child_id => ({
-      child_id,
-      am_boarded: true,
-      pm_alighted: false,
-    }));
-    await transportMark({ route_id: 3, children });
-    await act(readOpen);
-    await press(line, 'Save Attendance');
-    screen.getByText(/already: 3\/3 boarded, 0 absent.* 1\/3 boarded/);
-    await press(line, 'Cancel');
-  });
-
-  it('is not lost when the office marks what the driver has marked', async () => {
-    const line = await open('markAttendance', undefined, { routeId: 3 });
-    const saves = () => line.to('/transport/attendance/mark').length;
     // The driver is faster than the screen that stands open in the office.
     const children = [12, 13, 14].map(child_id => ({
       child_id,
@@ -95,18 +76,12 @@ describe('who boards', () => {
       pm_alighted: false,
     }));
     await transportMark({ route_id: 3, children });
-    const before = saves();
     await press(line, 'Amani Cherono PM');
-    await press(line, 'Save Attendance');
-    screen.getByText(/marked meanwhile: 2\/3 boarded, 1 absent/);
-    await press(line, 'OK');
-    await press(line, 'Save Attendance');
-    screen.getByText(/already: 2\/3 boarded, 1 absent.* 2\/3 boarded, 1\/3 dropped off now/);
-    await press(line, 'Cancel');
-    expect(saves()).toBe(before);
+    screen.getByText('Ngong Road — 2/3 boarded');
     await press(line, 'Malaika Wafula AM');
-    await press(line, 'Save Attendance');
     Object.assign(line, { trouble: 'offline', troubled: '/transport/absent' });
+    await press(line, 'Save Attendance');
+    // What the driver may have marked for the way home stands on no screen of the office.
     await press(line, 'Replace');
     // Who is absent could not be read again.
     screen.getByText('Ngong Road — 3/3 boarded');
@@ -114,6 +89,16 @@ describe('who boards', () => {
       [12, true, true],
       [13, true, false],
       [14, true, false],
+    ]);
+    line.trouble = undefined;
+    await press(line, 'Jabali Kariuki PM');
+    await press(line, 'Save Attendance');
+    await press(line, 'OK');
+    await press(line, 'Save Attendance');
+    expect(sentLast(line)).toEqual([
+      [12, true, true],
+      [13, true, false],
+      [14, true, true],
     ]);
   });
 
@@ -145,7 +130,7 @@ describe('who boards', () => {
     await drive(line);
     screen.getByText('Kilimani');
     const { boarded = 0, total } = (await transportMyRoute()).attendance_status ?? {};
-    await press(line, 'Zawadi Achieng, ON');
+    await press(line, 'Zawadi Achieng ON');
     line.trouble = 'offline';
     await press(line, 'Save Attendance');
     line.trouble = undefined;
@@ -159,12 +144,12 @@ describe('who boards', () => {
   it('is marked at the next stop after the answer got lost at the first', async () => {
     const line = await open('dashboard');
     await drive(line);
-    await press(line, 'Zawadi Achieng, ON');
+    await press(line, 'Zawadi Achieng ON');
     line.deaf = true;
     await press(line, 'Save Attendance');
     line.deaf = false;
     await press(line, 'OK');
-    await press(line, 'Imani Wanjiru, ON');
+    await press(line, 'Imani Wanjiru ON');
     await press(line, 'Save Attendance');
     await press(line, 'OK');
     await press(line, 'Save Attendance');
@@ -283,6 +268,9 @@ describe('fees', () => {
     screen.getByText('Today: KSh 4,000');
     // Paid yesterday.
     expect(shown()).not.toContain('KSh 3,000');
+    await openScreen('schooltransport', screens, 'expenses', { line, person: 2 });
+    screen.getByText('Today: KSh 0');
+    expect(shown()).not.toContain('Diesel');
   });
 
   it('show a slip of ten times too much, and give it back', async () => {
@@ -304,7 +292,7 @@ describe('fees', () => {
 
   it('of the next term hide no instalment that is still due, and spoil no rate', async () => {
     const line = await open('instalments');
-    const due = /Imani Wanjiru · next due: \S+/i;
+    const due = /Imani Wanjiru Next due: \S+ \S+ \S+/;
     const [before] = shown().match(due) ?? [];
     await open('generateFees', line);
     await press(line, /^Term 2/);

@@ -38,7 +38,7 @@ import {
 } from './vehicles';
 
 export const screens: ScreenTable = {
-  ...section('Today', 'work', {
+  ...section('Dashboard', 'work', {
     dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
     myRoute: { title: 'My route', for: 'route', screen: MyRouteScreen },
     myAttendance: { title: 'My attendance', for: 'route', screen: MyAttendanceScreen },
@@ -75,30 +75,30 @@ export const screens: ScreenTable = {
     attendanceRegister: { title: 'Attendance register', screen: AttendanceRegisterScreen },
     attendanceSummary: { title: 'Attendance summary', screen: AttendanceSummaryScreen },
   }),
-  ...section('Fees', 'business', {
+  ...section('Fees', 'day', {
     recordPayment: {
       title: 'Record payment',
       for: 'work',
       optional: ['childId', 'childName'],
       screen: RecordPaymentScreen,
     },
-    whoOwes: { title: 'Who owes', for: 'day', screen: WhoOwesScreen },
-    paymentHistory: { title: 'Payment history', for: 'day', screen: PaymentHistoryScreen },
+    whoOwes: { title: 'Who owes', screen: WhoOwesScreen },
+    paymentHistory: { title: 'Payment history', screen: PaymentHistoryScreen },
     instalments: { title: 'Instalments', for: 'work', screen: InstalmentsScreen },
     adjustments: {
       title: 'Credits & adjustments',
+      for: 'business',
       optional: ['childId'],
       screen: AdjustmentsScreen,
     },
     generateFees: { title: 'Generate term fees', screen: GenerateFeesScreen },
-    terms: { title: 'Terms', screen: TermsScreen },
+    terms: { title: 'Terms', for: 'work', screen: TermsScreen },
   }),
   ...section('Routes & vehicles', 'work', {
     routes: { title: 'Routes', screen: RoutesScreen },
     routeDetail: { title: 'Route', parent: 'routes', ids: ['routeId'], screen: RouteDetailScreen },
     routeForm: {
       title: 'Route',
-      for: 'business',
       menu: false,
       parent: 'routes',
       optional: ['routeId'],
@@ -106,7 +106,6 @@ export const screens: ScreenTable = {
     },
     manageStops: {
       title: 'Stops',
-      for: 'business',
       parent: 'routes',
       ids: ['routeId'],
       screen: ManageStopsScreen,
@@ -120,7 +119,6 @@ export const screens: ScreenTable = {
     },
     vehicleForm: {
       title: 'Vehicle',
-      for: 'business',
       menu: false,
       parent: 'vehicles',
       optional: ['vehicleId'],
@@ -129,19 +127,19 @@ export const screens: ScreenTable = {
     compliance: { title: 'Compliance alerts', screen: ComplianceScreen },
   }),
   ...section('Reports', 'business', {
-    expenses: { title: 'Expenses', screen: ExpensesScreen },
+    expenses: { title: 'Expenses', for: 'day', screen: ExpensesScreen },
     pl: { title: 'Profit & loss', screen: ProfitAndLossScreen },
     collectionRate: { title: 'Collection rate', screen: CollectionRateScreen },
     collectionReport: { title: 'Fee collection', screen: CollectionReportScreen },
-    arrearsAging: { title: 'Arrears aging', screen: ArrearsAgingScreen },
-    arrearsReport: { title: 'Arrears', screen: ArrearsReportScreen },
-    attendanceReport: { title: 'Attendance', screen: AttendanceReportScreen },
-    routeUtilization: { title: 'Route utilization', screen: RouteUtilizationScreen },
+    arrearsAging: { title: 'Arrears aging', for: 'day', screen: ArrearsAgingScreen },
+    arrearsReport: { title: 'Arrears', for: 'day', screen: ArrearsReportScreen },
+    attendanceReport: { title: 'Attendance', for: 'work', screen: AttendanceReportScreen },
+    routeUtilization: { title: 'Route utilization', for: 'work', screen: RouteUtilizationScreen },
   }),
-  ...section('Business', 'business', {
+  ...section('Business', 'work', {
     settings: { title: 'Settings', screen: SettingsScreen },
-    team: { title: 'Who works here', for: 'day', screen: StaffScreen },
-    auditLog: { title: 'Audit log', screen: AuditLogScreen },
+    team: { title: 'Who works here', screen: StaffScreen },
+    auditLog: { title: 'Audit log', for: 'business', screen: AuditLogScreen },
     setupProgress: { title: 'Setup progress', screen: SetupProgressScreen },
   }),
 };

@@ -1,22 +1,20 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { makeCall, Refusal } from '../../api/call';
 import {
   Button,
   FONT,
   join,
   Loaded,
-  Note,
   Page,
   Pressable,
   plural,
   RADIUS,
   RecordList,
+  readOpen,
   type ScreenProps,
   SectionLabel,
   StatGrid,
   said,
-  Toggle,
   useDraft,
   useLoad,
   useSave,
@@ -25,7 +23,6 @@ import {
 import {
   type MarkEntry,
   type Marks,
-  type Trip,
   transportAbsent,
   transportMark,
   transportMyAttendance,
@@ -34,8 +31,6 @@ import {
   transportRoutes,
   transportToday,
 } from './calls';
-
-const isMarked = ({ boarded_am, absent }: Trip) => boarded_am > 0 || absent > 0;
 
 /** The day's trips, one for each route. A tap marks who boards. */
 export const TodayTripsScreen = ({ go }: ScreenProps) => (
@@ -48,15 +43,9 @@ export const TodayTripsScreen = ({ go }: ScreenProps) => (
     row={trip => ({
       key: trip.route_id,
       title: trip.route,
-      lines: [
-        join(
-          trip.driver || 'No driver',
-          `AM ${trip.am_start}`,
-          isMarked(trip) || !trip.total ? `${trip.absent} absent` : 'Not marked yet',
-        ),
-      ],
+      lines: [join(trip.driver || 'No driver', `AM ${trip.am_start}`, `${trip.absent} absent`)],
       right: `${trip.boarded_am}/${trip.total}`,
-      rightTone: trip.absent > 0 ? 'warn' : isMarked(trip) ? 'good' : undefined,
+      rightTone: trip.absent > 0 ? 'warn' : 'good',
       onPress: () => go('markAttendance', { routeId: trip.route_id }),
     })}
   />
@@ -81,28 +70,6 @@ const ChooseRoute = ({ go }: Pick<ScreenProps, 'go'>) => (
   />
 );
 
-/** What is marked on a route today. Only its driver can read the marks of each child. */
-const markedOn = (trip?: Trip) =>
-  trip && isMarked(trip) ? `${trip.boarded_am}/${trip.total} boarded, ${trip.absent} absent` : '';
-
-const tripOf = (routeId: number, trips: readonly Trip[] = []) =>
-  trips.find(({ route_id }) => route_id === routeId);
-
-/** A save takes the place of all marks of the route. `seen` says which of them the person knows about. */
-const markUnlessChanged = makeCall(
-  transportMark,
-  async ({ seen, ...entry }: MarkEntry & { seen: string }, signal) => {
-    // Where the day's trips can't be read, the marks go all the same.
-    const today = await transportToday(undefined, signal).catch(() => undefined);
-    const marked = markedOn(tripOf(entry.route_id, today?.routes));
-    if (marked && marked !== seen)
-      throw new Refusal({
-        error: `This route was marked meanwhile: ${marked}. Save again if your marks are right.`,
-      });
-    return transportMark(entry, signal);
-  },
-);
-
 const marksOf = <Child extends { id: number }>(
   children: readonly Child[],
   marks: (child: Child) => Partial<Marks> | undefined,
@@ -123,8 +90,11 @@ function usePressed(routeId?: number) {
   return {
     isOn: (id: number, mark: keyof Marks, saved = false) =>
       entry[`${id} ${mark}`]?.endsWith(' on') ?? saved,
-    press: (id: number, mark: keyof Marks, who: string, on: boolean) =>
-      edit({ [`${id} ${mark}`]: `${who} ${on ? 'on' : 'off'}` }),
+    press: (id: number, mark: keyof Marks, who: string, on: boolean) => {
+      // The screen may have stood open since somebody else marked the route.
+      if (!Object.keys(entry).length) readOpen();
+      edit({ [`${id} ${mark}`]: `${who} ${on ? 'on' : 'off'}` });
+    },
     form,
   };
 }
@@ -135,31 +105,29 @@ function MarkRoute({ routeId }: { routeId: number }) {
   const trips = useLoad(transportToday);
   const away = useLoad(transportAbsent);
   const pressed = usePressed(routeId);
-  /** What was saved here stands, also where it can't be read again. */
   const [saved, setSaved] = useState<MarkEntry['children']>([]);
-  /** How many boarded by the marks that were saved here. */
-  const [mine, setMine] = useState<string>();
-  const save = useSave(markUnlessChanged, {
+  const save = useSave(transportMark, {
     form: pressed.form,
+    untilRead: true,
     done: (answer, sent) => {
-      setMine(`${answer.boarded}/${answer.total} boarded`);
       setSaved(sent.children);
       sayBoarded(answer);
     },
   });
   const { route, children = [] } = loaded.data ?? {};
-  const trip = tripOf(routeId, trips.data?.routes);
-  const marked = markedOn(trip);
+  const trip = trips.data?.routes?.find(({ route_id }) => route_id === routeId);
   const isAbsent = ({ id }: { id: number }) =>
     away.data?.absent?.some(({ child_id }) => child_id === id);
-  // The morning begins as it was marked, where that is known of every child.
+  // A save holds both trips: in the afternoon the morning is there as it was marked, where that is known of
+  // every child.
   const isKnown =
     trip?.absent === children.filter(isAbsent).length &&
     trip.boarded_am + trip.absent === children.length;
+  /** Somebody else has marked the route, and nobody can read what they said of the way home. */
+  const isTheirs = !saved.length && trip && trip.boarded_am + trip.absent > 0;
   const isOn = (id: number, mark: keyof Marks) => {
-    const before = saved.find(one => one.child_id === id);
-    const begins = mark === 'am_boarded' && isKnown && !isAbsent({ id });
-    return pressed.isOn(id, mark, before ? before[mark] : begins);
+    const before = saved.find(one => one.child_id === id)?.[mark];
+    return pressed.isOn(id, mark, isKnown && mark === 'am_boarded' ? !isAbsent({ id }) : before);
   };
   const entry = {
     route_id: routeId,
@@ -167,11 +135,8 @@ function MarkRoute({ routeId }: { routeId: number }) {
       am_boarded: isOn(id, 'am_boarded'),
       pm_alighted: isOn(id, 'pm_alighted'),
     })),
-    seen: marked,
   };
-  const count = (mark: keyof Marks) =>
-    `${entry.children.filter(one => one[mark]).length}/${children.length}`;
-  const boarded = `${count('am_boarded')} boarded`;
+  const boarded = entry.children.filter(one => one.am_boarded).length;
   const pill = (id: number, who: string, text: string, mark: keyof Marks) => (
     <MarkPill
       text={text}
@@ -187,14 +152,13 @@ function MarkRoute({ routeId }: { routeId: number }) {
         <Button
           label="Save Attendance"
           {...save.button(
-            loaded.data && entry,
+            loaded.data && !trips.waiting && !away.waiting && entry,
             routeId,
-            marked &&
-              marked.split(',')[0] !== mine && [
-                'Replace the marks?',
-                `Marked already: ${marked}. A save holds both trips: it would be ${boarded}, ${count('pm_alighted')} dropped off now.`,
-                'Replace',
-              ],
+            isTheirs && [
+              'Replace the marks?',
+              'A save holds both trips. Who was marked as dropped off before is not shown here, and would be gone.',
+              'Replace',
+            ],
           )}
         />
       }
@@ -202,18 +166,20 @@ function MarkRoute({ routeId }: { routeId: number }) {
       <Loaded load={loaded}>
         {() => (
           <View>
-            <SectionLabel>{`${route?.name ?? 'Route'} — ${boarded}`}</SectionLabel>
+            <SectionLabel>
+              {`${route?.name ?? 'Route'} — ${boarded}/${children.length} boarded`}
+            </SectionLabel>
             {children.map(({ id, name, grade, stop }) => {
               const isTwin = children.some(one => one.name === name && one.id !== id);
               const who = isTwin ? join(name, grade, stop) : name;
               return (
-                <View key={id} style={styles.child}>
-                  <Name>{who}</Name>
+                <ChildRow key={id} name={who}>
                   {pill(id, who, 'AM', 'am_boarded')}
                   {pill(id, who, 'PM', 'pm_alighted')}
-                </View>
+                </ChildRow>
               );
             })}
+            <Loaded load={trips.failure ? trips : away} />
           </View>
         )}
       </Loaded>
@@ -221,9 +187,14 @@ function MarkRoute({ routeId }: { routeId: number }) {
   );
 }
 
-function Name({ children }: { children: string }) {
+function ChildRow({ name, children }: { name: string; children: ReactNode }) {
   const theme = useTheme();
-  return <Text style={[styles.name, { color: theme.ink }]}>{children}</Text>;
+  return (
+    <View style={styles.child}>
+      <Text style={[styles.name, { color: theme.ink }]}>{name}</Text>
+      {children}
+    </View>
+  );
 }
 
 interface MarkPillProps {
@@ -260,6 +231,7 @@ export function MyRouteScreen() {
   const pressed = usePressed();
   const save = useSave(transportMark, {
     form: pressed.form,
+    untilRead: true,
     done: answer => {
       sayBoarded(answer);
     },
@@ -287,30 +259,27 @@ export function MyRouteScreen() {
       <Loaded load={mine}>
         {({ attendance_status: { boarded = 0, total = 0 } = {} }) => (
           <>
-            <StatGrid
-              label="Morning"
-              stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]}
-            />
+            <StatGrid stats={[{ label: 'Boarded', value: `${boarded}/${total}` }]} />
             {stops.map(({ id, sequence, name, pickup_time_am, children = [] }) => (
-              <View key={id} style={styles.stop}>
+              <View key={id}>
                 <SectionLabel>
                   {`${sequence}. ${name}${pickup_time_am ? ` (${pickup_time_am})` : ''}`}
                 </SectionLabel>
-                {children.map(child => {
-                  const value = pressed.isOn(child.id, 'am_boarded', child.am_boarded);
+                {children.map(({ id, name, am_boarded }) => {
+                  const value = pressed.isOn(id, 'am_boarded', am_boarded);
                   return (
-                    <Toggle
-                      key={child.id}
-                      label={child.name}
-                      sub={value ? 'ON' : 'OFF'}
-                      value={value}
-                      onChange={on => pressed.press(child.id, 'am_boarded', child.name, on)}
-                    />
+                    <ChildRow key={id} name={name}>
+                      <MarkPill
+                        text={value ? 'ON' : 'OFF'}
+                        who={name}
+                        value={value}
+                        onChange={on => pressed.press(id, 'am_boarded', name, on)}
+                      />
+                    </ChildRow>
                   );
                 })}
               </View>
             ))}
-            {stops.length ? null : <Note>This route has no stops yet</Note>}
           </>
         )}
       </Loaded>
@@ -344,5 +313,4 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.full,
   },
   pillText: { fontSize: FONT.md, fontWeight: '800' },
-  stop: { gap: 8 },
 });

@@ -9,10 +9,11 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
-  Tip,
   useLoad,
+  words,
 } from '../../kit';
 import {
+  type Paper,
   transportCompliance,
   transportVehicle,
   transportVehicleSave,
@@ -22,8 +23,7 @@ import {
 
 const INKS: Record<string, string> = { expired: 'bad', warning: 'warn' };
 
-/** So few days before its papers run out, a vehicle is urgent. */
-const URGENT_DAYS = 7;
+const isUrgent = ({ days_remaining }: Paper) => days_remaining <= 7;
 
 const SAFETY = {
   speed_governor: 'Speed Governor',
@@ -38,12 +38,11 @@ export const VehiclesScreen = ({ go, link }: ScreenProps) => (
     action={<Button small label="+ Add Vehicle" onPress={link('vehicleForm')} />}
     load={useLoad(transportVehicles)}
     rows={answer => answer.vehicles}
-    empty="No vehicles yet"
     row={({ id, plate, type, capacity, route, compliance_status: status }) => ({
       key: id,
       title: plate,
       lines: [join(type, `${capacity} seats`, route || 'Unassigned')],
-      pill: { text: status, ink: INKS[status] ?? 'good' },
+      pill: { text: words(status), ink: INKS[status] ?? 'good' },
       onPress: () => go('vehicleDetail', { vehicleId: id }),
     })}
   />
@@ -57,13 +56,6 @@ export function VehicleDetailScreen({ vehicleId, link }: ScreenProps & { vehicle
         {({ vehicle, compliance_alerts = [] }) =>
           vehicle ? (
             <>
-              {compliance_alerts.map(({ type, expiry_date, days_remaining }) => (
-                <Tip
-                  key={type}
-                  tone={days_remaining <= URGENT_DAYS ? 'bad' : 'warn'}
-                  title={`${type}: expires ${expiry_date} (${days_remaining} days)`}
-                />
-              ))}
               <Lines
                 lines={[
                   { label: 'Type', value: vehicle.vehicle_type },
@@ -79,6 +71,15 @@ export function VehicleDetailScreen({ vehicleId, link }: ScreenProps & { vehicle
                   return { label, value: has ? '✓' : '✗', tone: has ? 'good' : 'bad' };
                 })}
               />
+              {compliance_alerts.length ? (
+                <Rows
+                  label="Alerts"
+                  rows={compliance_alerts.map(paper => ({
+                    title: `${paper.type}: expires ${paper.expiry_date} (${paper.days_remaining} days)`,
+                    tint: isUrgent(paper) ? 'bad' : 'warn',
+                  }))}
+                />
+              ) : null}
               <Button label="Edit Vehicle" onPress={link('vehicleForm', { vehicleId })} />
             </>
           ) : (
@@ -115,7 +116,11 @@ export function VehicleFormScreen({ vehicleId, goInstead }: ScreenProps & { vehi
         capacity: { label: 'Capacity', kind: 'count', start: 14, ifEmpty: 14, zero: false },
         insurance_expiry: { label: 'Insurance Expiry', kind: 'day' },
         next_inspection: { label: 'Next Inspection', kind: 'day' },
-        speed_governor: { label: SAFETY.speed_governor, kind: 'toggle' },
+        speed_governor: {
+          heading: 'NTSA Compliance',
+          label: SAFETY.speed_governor,
+          kind: 'toggle',
+        },
         fire_extinguisher: { label: SAFETY.fire_extinguisher, kind: 'toggle' },
         first_aid: { label: SAFETY.first_aid, kind: 'toggle' },
         ntsa_label: { label: SAFETY.ntsa_label, kind: 'toggle' },
@@ -156,13 +161,10 @@ export function ComplianceScreen() {
         {({ alerts = [] }) => (
           <Rows
             empty="All vehicles compliant"
-            rows={alerts.map(({ vehicle, type, expiry_date, days_remaining: left }) => ({
-              title: `${vehicle} — ${type}`,
-              lines: [`Expires: ${expiry_date} (${left} days remaining)`],
-              pill:
-                left <= URGENT_DAYS
-                  ? { text: left < 0 ? 'Expired' : 'Urgent', ink: 'bad' }
-                  : undefined,
+            rows={alerts.map(paper => ({
+              title: `${paper.vehicle} — ${paper.type}`,
+              lines: [`Expires: ${paper.expiry_date} (${paper.days_remaining} days remaining)`],
+              tint: isUrgent(paper) ? 'bad' : undefined,
             }))}
           />
         )}
