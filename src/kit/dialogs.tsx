@@ -49,7 +49,9 @@ export const notice = (title: string, text?: string) => open({ title, text, yes:
 /** Asks before something that can't be undone. */
 export type Question = [title: string, text: string, yes?: string, no?: string];
 
-export const ask = (...[title, text, yes = 'Yes', no = 'Cancel']: Question) =>
+export const ask = async (...[title, text, yes = 'Yes', no = 'Cancel']: Question) =>
+  // A slow phone takes two presses before it shows the question: one answer is for one of them.
+  !queue.some(one => one.no && one.title === title && one.text === text) &&
   open({ title, text, yes, no });
 
 let news: { title: string; text?: string; tone?: 'warn' } | undefined;

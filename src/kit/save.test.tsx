@@ -86,12 +86,27 @@ function Around({ back, go }: ScreenProps) {
   );
 }
 
+/** Serves one after the other. */
+function Desk() {
+  const { entry, bind, form } = useDraft({ who: '', amount: '' }, { about: 'who' });
+  const save = useSave(plainPay, { form });
+  const payment = { to: entry.who, amount: Number(entry.amount) };
+  return (
+    <>
+      <Choices label="Who" options={['Ann', 'Ben']} {...bind('who')} />
+      <Field label="Amount" {...bind('amount')} />
+      <Button label="Take" {...save.button(payment, entry.who)} />
+    </>
+  );
+}
+
 const Further = ({ back }: ScreenProps) => <Button label="Go back" onPress={back} />;
 
 const screensFor = (paying: typeof pay) =>
   section('Money', 'work', {
     purse: { title: 'Purse', screen: (props: ScreenProps) => <Purse {...props} call={paying} /> },
     around: { title: 'Around', menu: false, parent: 'purse', screen: Around },
+    desk: { title: 'Desk', screen: Desk },
     further: { title: 'Further', menu: false, parent: 'around', screen: Further },
   });
 
@@ -272,6 +287,19 @@ describe('after a lost answer', () => {
 });
 
 describe('one press is one write', () => {
+  it('also for two presses before the question is there', async () => {
+    const line = await openPurse(plainPay);
+    await payUnheard(line);
+    const { onClick } = screen.getByLabelText('Pay').props;
+    act(() => {
+      onClick({ stopPropagation() {} });
+      onClick({ stopPropagation() {} });
+    });
+    await press(line, 'Send it');
+    expect(screen.queryByText('Send it')).toBeNull();
+    expect(sent(line, plainPay)).toEqual([300, 300]);
+  });
+
   it('also for two presses in one moment', async () => {
     const line = await openPurse(pay);
     await type(line, 'Amount for Ann', '300');
@@ -391,6 +419,55 @@ it('keeps what is typed and tapped for the next one while a save is on its way',
   expect(chip('M-Pesa')).toBeChecked();
   await press(line, 'Pay');
   expect(chip('Cash')).toBeChecked();
+});
+
+it('holds what was sent once it is refused, and offers what was typed meanwhile', async () => {
+  const line = await openPurse(pay);
+  await type(line, 'Amount for Ann', '300');
+  line.trouble = 'refusal';
+  fireEvent.press(screen.getByLabelText('Pay'));
+  fireEvent.changeText(screen.getByLabelText('Amount for Ann'), '50');
+  fireEvent.changeText(screen.getByLabelText('PIN'), '1234');
+  await settle(line);
+  await press(line, 'OK');
+  screen.getByDisplayValue('300');
+  screen.getByText('Not finished: amount 50');
+  await press(line, 'Go on with it');
+  screen.getByDisplayValue('50');
+});
+
+describe('at a desk that serves one after the other', () => {
+  const openDesk = async () => {
+    const line = await openPurse(plainPay);
+    await press(line, 'Menu');
+    await press(line, 'Desk');
+    await press(line, 'Ann');
+    await type(line, 'Amount', '300');
+    return line;
+  };
+
+  it('what was typed for one is there after another has paid', async () => {
+    const line = await openDesk();
+    await press(line, 'Ben');
+    await type(line, 'Amount', '50');
+    await press(line, 'Take');
+    await press(line, 'Ann');
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('300');
+  });
+
+  it('the next one waits until the answer for the one before is there', async () => {
+    const line = await openDesk();
+    fireEvent.press(screen.getByLabelText('Take'));
+    fireEvent.press(screen.getByLabelText('Ben'));
+    fireEvent.changeText(screen.getByLabelText('Amount'), '50');
+    screen.getByLabelText('Saving...');
+    await settle(line);
+    await press(line, 'Take');
+    expect(line.to(plainPay.path).map(({ to, amount }) => [to, amount])).toEqual([
+      ['Ann', 300],
+      ['Ben', 50],
+    ]);
+  });
 });
 
 it('shows what went wrong with a refusal, and keeps the entry', async () => {

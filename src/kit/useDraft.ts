@@ -40,27 +40,31 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     const them = [known ?? [], ...whom.map(field => all[field])].flat();
     return them.some(Boolean) ? them.join() : '';
   };
-  const subject = subjectIn(draft);
+  // While it is on its way, the form shows what was touched since, too.
+  const { next = draft } = draft;
+  const shared = { ...draft.shared, ...next.shared };
+  const subject = subjectIn({ shared, known: next.known ?? draft.known });
   // What was typed before anybody was chosen goes along to the first one.
-  const entry: T = { ...start, ...draft.shared, ...draft.own[''], ...draft.own[subject] };
+  const heldBy = ({ own }: Draft) => ({ ...own[''], ...own[subject] });
+  const entry: T = { ...start, ...shared, ...heldBy(draft), ...heldBy(next) };
 
   const put = (more: Partial<T>, name?: string, picked?: string | number) =>
-    change((old, isNext) => {
+    change(old => {
       const [shared, own] = [{ ...old.shared }, {} as Changes];
       for (const [field, value] of Object.entries(more)) {
         const isShared = [...whom, ...stays].includes(field as keyof T);
         const held = { ...old.shared, ...old.own[''], ...old.own[old.subject] };
-        (isShared ? shared : own)[field] = isNext
+        (isShared ? shared : own)[field] = draft.next
           ? onlyNew(value, entry[field as keyof T], held[field])
           : value;
       }
       const known = picked ?? old.known;
-      const next = subjectIn({ shared, known });
-      const typed = { ...old.own[next], ...old.own[''], ...own };
+      const subject = subjectIn({ shared, known });
+      const typed = { ...old.own[subject], ...old.own[''], ...own };
       return {
         shared,
-        own: { ...old.own, '': {}, [next]: typed },
-        subject: next,
+        own: { ...old.own, '': {}, [subject]: typed },
+        subject,
         known,
         isSaid: of !== '' || about !== undefined,
         called: whom.some(field => field in more) ? name : old.called,

@@ -54,12 +54,11 @@ interface SaveOptions<P, A> {
   done?: (answer: A, params: P) => unknown;
   /** Reads again what the write changes, where that is not simply all that the screen has loaded. */
   reload?: () => Promise<boolean>;
-  /**
-   * Gives the words for a dialog, or shows the failure in the page and gives none. True says that the entry is safe
-   * elsewhere, such as in the offline queue: nothing is said, and the next entry is a new one.
-   */
+  /** Gives the words for a dialog, or shows the failure in the page and gives none. */
   // biome-ignore lint/suspicious/noConfusingVoidType: setting a state is enough
-  failed?: (failure: Failure, params: P) => string | true | void;
+  failed?: (failure: Failure, params: P) => string | void;
+  /** Whether it is safe elsewhere, such as in the offline queue: then nothing is said, and the next entry is a new one. */
+  isSafe?: (failure: Failure, params: P) => boolean;
 }
 
 /** Shows how things stand, for a press that may have come from an older screen. */
@@ -113,7 +112,7 @@ function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
   const { refused = 'Could not save', done, reload = readOpen, untilRead } = options;
-  const { failed = ({ message }) => message } = options;
+  const { failed = ({ message }) => message, isSafe } = options;
   const [own] = useState(uuid);
   const forms = [options.form ?? []].flat();
   const form = `${forms[0] ?? own} ${call.path}`;
@@ -130,6 +129,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     };
   }, []);
 
+  /** What is typed goes out one after the other, whomever it is for. */
+  const apart = (row?: RecordId) => (forms.length ? undefined : row);
+
   /** Says what went wrong. True when the entry is safe elsewhere. */
   const fail = (error: unknown, params: P, business?: string, signedOut?: boolean) => {
     const expired = error instanceof SessionExpired;
@@ -139,11 +141,14 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const left = signedOut || !onScreen.current;
     const message = wordsFor(error, refused, Boolean(call.reference));
     const refusal = error instanceof Refusal ? error.answer : undefined;
-    const told = failed({ message, refusal, lost, left, business }, params);
+    const failure = { message, refusal, lost, left, business };
+    if (isSafe?.(failure, params)) return true;
+    comesBack(forms);
+    const told = failed(failure, params);
     // Nobody sees any more what the page says.
     const words = told ?? (left && message);
     if (typeof words === 'string' && !signedOut && !expired) notice('Error', words);
-    return told === true;
+    return false;
   };
 
   /** Says that it arrived, and shows what follows from it. */
@@ -185,7 +190,6 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
         return;
       }
       if (isSignedOut()) return;
-      comesBack(forms);
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = error instanceof Refusal || (lost && !reference);
       if (hasNews && (await reload()) && lost) followed.seen(once);
@@ -207,7 +211,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const send = async (params: P, row?: RecordId): Promise<A | undefined> => {
     const entry = JSON.stringify(params) ?? '';
     const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
-    if (isUnderWay(write)) return;
+    if (isUnderWay({ ...write, row: apart(row) })) return;
     const followed = follow(write);
     if (followed.needs === 'look') return void (await hold(write, lookAgain(followed, reload)));
     if (followed.needs && !(await isMeant(followed))) return;
@@ -216,7 +220,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 
   const running = useRunning();
   const sending = (row?: RecordId) =>
-    running.some(isTwinOf({ name: nameOf(call.path, row ?? ''), form, row }));
+    running.some(isTwinOf({ name: nameOf(call.path, row ?? ''), form, row: apart(row) }));
 
   /**
    * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the

@@ -50,11 +50,11 @@ export async function hold<T>(write: Write, job: Promise<T>): Promise<T> {
   }
 }
 
-/** Whether a write is on its way for the same record, or out of the same form where that makes a new one. */
+/** Whether a write is on its way for the same record, or out of the same form where no `row` tells them apart. */
 export const isTwinOf =
   ({ name, form, row }: Omit<Write, 'entry'>) =>
   (one: Write) =>
-    row === undefined ? one.form === form : one.name === name;
+    one.name === name || (row === undefined && one.form === form);
 
 export const isUnderWay = (write: Write) => running.some(isTwinOf(write));
 

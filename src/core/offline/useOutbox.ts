@@ -80,15 +80,14 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     done,
     // The next customer waits, and the network may be poor: a counter reads its lists again where it says so.
     reload: async () => true,
-    failed: ({ message, refusal, lost, left, business }, params) => {
+    isSafe: ({ message, refusal, lost, business }, params) => {
       const kept = findEntry(referenceOf(params), business);
       // Another tab has met the refusal, and has it on the list.
       if (screen && findEntry(refusedAs(referenceOf(params)), business)) return true;
       // The form still has it, to be changed there.
       if (!kept || (!lost && isOpen.current && !screen)) {
         discard(referenceOf(params), business);
-        const nowhereElse = lost && isFull() ? ` ${NO_ROOM}` : '';
-        return left ? message : message + nowhereElse;
+        return false;
       }
       if (refusal) refuse(kept, message);
       else if (isOpen.current) {
@@ -100,6 +99,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       }
       return true;
     },
+    failed: ({ message, lost, left }) =>
+      lost && !left && isFull() ? `${message} ${NO_ROOM}` : message,
   });
 }
 

@@ -9,6 +9,7 @@ import {
   forgetSecrets,
   isEntering,
   isUnsure,
+  LEFT,
   listen,
   newVisit,
   offer,
@@ -34,14 +35,9 @@ export const typedSoFar = () =>
 export function offerTyped(text: string) {
   const left: (Pick<Visit, 'id' | 'name' | 'open'> & { drafts: [string, Draft][] })[] =
     JSON.parse(text);
-  const visits = left.map(({ drafts, ...visit }) => ({
-    ...newVisit(),
-    ...visit,
-    drafts: new Map(drafts),
-    canSend: true,
-    isLeft: true,
-  }));
-  offer(...visits);
+  offer(
+    ...left.map(({ drafts, ...visit }) => newVisit({ ...LEFT, ...visit, drafts: new Map(drafts) })),
+  );
 }
 
 /** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */
@@ -122,7 +118,6 @@ export function useStartOver() {
     if (enteredIn(here.visit, path).length) return 'typed';
     return [...here.visit.forms].some(key => key.startsWith(path)) ? 'empty' : undefined;
   });
-  const startOver = () =>
-    here && swap(here.visit, { ...newVisit(), name: here.visit.name, canSend: true, isLeft: true });
+  const startOver = () => here && swap(here.visit, newVisit({ ...LEFT, name: here.visit.name }));
   return { state, startOver };
 }

@@ -86,21 +86,23 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
   }, [visit, key, inList]);
   // Forms with the same fields hand on what stays, from one record to the next.
   const alike = [names, stays].join();
-  const fresh = () => visit.begins.get(alike) ?? EMPTY;
-  const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? fresh());
+  const begins = useSyncExternalStore(listen, () => visit.begins.get(alike));
+  const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? EMPTY);
   useLayoutEffect(() => void unseen.delete(draft), [draft]);
-  const change = (how: (old: Draft, isNext?: boolean) => Draft) => {
+  const change = (how: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
-    const { next, ...old } = visit.drafts.get(key) ?? { ...fresh(), called: here?.called };
-    const draft = { ...how(old), next: next && how(next === EMPTY ? fresh() : next, true) };
-    const shared = Object.entries(draft.shared).filter(([field]) => stays.includes(field));
-    visit.begins.set(alike, { ...EMPTY, shared: Object.fromEntries(shared) });
-    setDrafts(visit, new Map(visit.drafts).set(key, draft));
+    const draft = visit.drafts.get(key) ?? { ...EMPTY, called: here?.called };
+    const { next: old = draft } = draft;
+    const changed = how({ ...old, shared: { ...visit.begins.get(alike), ...old.shared } });
+    const shared = Object.entries(changed.shared).filter(([field]) => stays.includes(field));
+    visit.begins.set(alike, Object.fromEntries(shared));
+    const now = draft.next ? { ...draft, next: changed } : changed;
+    setDrafts(visit, new Map(visit.drafts).set(key, now));
   };
   // "Go on with it" makes it the form that was left.
   const id = useSyncExternalStore(listen, () => visit.id);
-  return [draft, change, id + key] as const;
+  return [{ ...draft, shared: { ...begins, ...draft.shared } }, change, id + key] as const;
 }
 
 /**

@@ -2,7 +2,11 @@ import {
   atFresh,
   type Draft,
   EMPTY,
+  forgetSecrets,
   isFilled,
+  LEFT,
+  newVisit,
+  offer,
   setDrafts,
   tellAll,
   type Visit,
@@ -10,25 +14,41 @@ import {
 } from './visits';
 
 /** Changes what forms hold that are sent, wherever they stand by now. Without a draft they are empty. */
-function change(forms: readonly string[], how: (draft: Draft, visit: Visit) => Draft | undefined) {
+function change(
+  forms: readonly string[],
+  how: (draft: Draft, visit: Visit, key: string) => Draft | undefined,
+) {
   for (const form of forms) {
     const visit = visits.find(({ id }) => form.startsWith(id));
     if (!visit) continue;
     const key = form.slice(visit.id.length);
     const drafts = new Map(visit.drafts);
-    const draft = how(drafts.get(key) ?? EMPTY, visit);
+    const draft = how(drafts.get(key) ?? EMPTY, visit, key);
     if (draft) drafts.set(key, draft);
     else drafts.delete(key);
     setDrafts(visit, drafts);
   }
 }
 
-/** They are on their way. */
+/** They are on their way. What was typed about others is not. */
 export const leaves = (forms: readonly string[]) =>
-  change(forms, draft => ({ ...draft, next: EMPTY }));
+  change(forms, draft => {
+    const { '': _, [draft.subject]: sent, ...own } = draft.own;
+    const isAny = Object.values(own).some(typed => Object.keys(typed).length);
+    return { ...draft, next: isAny ? { ...EMPTY, own } : EMPTY };
+  });
 
-/** They did not arrive, or nobody knows: they hold all that was typed, for another press. */
-export const comesBack = (forms: readonly string[]) => change(forms, ({ next, ...draft }) => draft);
+/** They did not arrive, or nobody knows: they hold what was sent, for another press. What came since is offered beside. */
+export function comesBack(forms: readonly string[]) {
+  const drafts = new Map<string, Draft>();
+  change(forms, ({ next = EMPTY, ...draft }, { name, open }, key) => {
+    if (next === EMPTY) return draft;
+    if (!drafts.size) offer(newVisit({ ...LEFT, name, open, drafts }));
+    drafts.set(key, next);
+    forgetSecrets({ drafts });
+    return draft;
+  });
+}
 
 /** The server has them. The forms hold what was touched since, and nobody finds them again. */
 export function arrived(forms: readonly string[]) {

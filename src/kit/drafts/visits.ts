@@ -13,7 +13,7 @@ import { isSecret } from './secrets';
  *     Ben (2) is tapped        { shared: { method: 'mpesa', customer: 2 }, own: { 1: { amount: '450' } }, subject: '2' }
  *
  * The form shows what is shared and what is the subject's own: no amount for Ben, and 450 once Ann is tapped again.
- * After Ben has paid, `{ shared: { method: 'mpesa' } }` is left.
+ * After Ben has paid, `{ own: { 1: { amount: '450' } } }` is left, and "M-Pesa" is what the next one begins with.
  */
 
 export type Changes = Record<string, unknown>;
@@ -34,7 +34,7 @@ export interface Draft {
   called?: string;
   /**
    * While this is on its way: the next entry, out of what was touched since the press. The form shows both in one. A
-   * yes puts the next in the place of this, a no lets it go.
+   * yes puts the next in the place of this, a no offers it beside this.
    */
   next?: Draft;
 }
@@ -46,7 +46,7 @@ export interface Visit {
   name?: string;
   drafts: ReadonlyMap<string, Draft>;
   /** What the next form with the same fields begins with, for whomever: what stays. */
-  begins: Map<string, Draft>;
+  begins: Map<string, Changes>;
   /** The forms that stand there. */
   forms: Set<string>;
   /** What is open in the list there: the form of a row, or that for a new record. */
@@ -56,12 +56,15 @@ export interface Visit {
   isLeft?: boolean;
 }
 
-export const newVisit = (): Visit => ({
+export const newVisit = (more: Partial<Visit> = {}): Visit => ({
   id: uuid(),
   drafts: new Map(),
   begins: new Map(),
   forms: new Set(),
+  ...more,
 });
+/** What somebody left, to be offered. */
+export const LEFT = { canSend: true, isLeft: true };
 
 /** The newest last. */
 export let visits: Visit[] = [];
@@ -101,7 +104,7 @@ export function forgetDrafts() {
   visits = visits.filter(({ isLeft }) => !isLeft);
 }
 
-export function forgetSecrets({ drafts }: Visit) {
+export function forgetSecrets({ drafts }: Pick<Visit, 'drafts'>) {
   for (const { shared, own } of [...drafts.values()].flatMap(one => [one, one.next ?? EMPTY]))
     for (const changes of [shared, ...Object.values(own)])
       for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
