@@ -143,7 +143,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const refusal = error instanceof Refusal ? error.answer : undefined;
     const failure = { message, refusal, lost, left, business };
     if (isSafe?.(failure, params)) return true;
-    comesBack(forms);
+    if (!signedOut) comesBack(forms);
     const told = failed(failure, params);
     // Nobody sees any more what the page says.
     const words = told ?? (left && message);
@@ -173,8 +173,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const { epoch, tenant } = session;
     const isSignedOut = () => epoch !== session.epoch;
     const { reference, prefix, once } = call;
-    const own = reference && (params as Record<string, string | undefined>)[reference];
-    const ref = reference && (own || followed.ref || clientRef(prefix));
+    const given = reference && (params as Record<string, string | undefined>)[reference];
+    const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
     followed.sent(ref);
     leaves(forms);

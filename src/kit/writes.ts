@@ -107,32 +107,37 @@ export function follow({ name, entry, form, row }: Write) {
   const isNew = row === undefined;
   const known = mine.get(name);
   // What is typed again on another day is another entry, and what has arrived is no matter of any other.
-  const matters =
-    (known?.day === today() || known?.form === form) &&
-    (known?.state !== 'arrived' || known.entry === entry);
-  const before = matters ? known : undefined;
+  const isOver = known?.day !== today() && known?.form !== form;
+  const isDone = known?.state === 'arrived' && known.entry !== entry;
+  /** The last write about this record, where nobody knows its result. */
+  const before = isOver || isDone ? undefined : known;
+  /** Of the same entry: the server counts it once. */
   const ref = before?.entry === entry ? before.ref : undefined;
-  /** The new record that this form sent before. This one may be the same, put right. */
-  const changed = [...mine.values()].find(
+  /** What this form sent for a new record before. This one may be the same, put right. */
+  const putRight = [...mine.values()].find(
     one => isNew && one.isNew && one.form === form && one.entry !== entry,
   );
   const doubt = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
     mine.set(name, { state, entry, isNew, day: today(), ...more });
   const settled = () => mine.delete(name);
-  const mayCountTwice = before && !ref;
+  const whatIsNeeded = () => {
+    if (putRight) return 'word';
+    if (!before || ref) return undefined;
+    return before.state === 'unsure' ? 'look' : 'word';
+  };
   return {
     /** What comes before it goes: a look at the fresh screen, or the person's word. */
-    needs: changed ? 'word' : mayCountTwice && (before.state === 'unsure' ? 'look' : 'word'),
+    needs: whatIsNeeded(),
     hasArrived: before?.state === 'arrived',
     /** It differs from the one in doubt: put right, or the next. */
-    isOther: Boolean(changed),
+    isOther: Boolean(putRight),
     ref,
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,
     /** From now on it may have arrived. */
     sent: (ref?: string) => {
       // Nobody is asked about that one again.
-      if (changed) changed.form = undefined;
+      if (putRight) putRight.form = undefined;
       doubt('unsure', { form, ref });
     },
     /** The person knows what became of it. */

@@ -9,12 +9,12 @@ import {
   forgetSecrets,
   isEntering,
   isUnsure,
+  justFound,
   LEFT,
   listen,
   newVisit,
   offer,
   setDrafts,
-  unseen,
   type Visit,
   visits,
 } from './visits';
@@ -66,7 +66,7 @@ const wordsOf = (visit: Visit) =>
 /** What stands in the forms changes places with what another visit left. */
 function swap(visit: Visit, other: Visit) {
   const { drafts } = visit;
-  for (const draft of other.drafts.values()) unseen.add(draft);
+  for (const draft of other.drafts.values()) justFound.add(draft);
   forgetSecrets(visit);
   [visit.id, other.id] = [other.id, visit.id];
   [visit.open, other.open] = [other.open, visit.open];

@@ -12,11 +12,11 @@ import {
   EMPTY,
   enter,
   forgetSecrets,
+  justFound,
   listen,
   newVisit,
   setDrafts,
   tellAll,
-  unseen,
   type Visit,
 } from './visits';
 
@@ -81,14 +81,14 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
     return () => {
       visit.forms.delete(key);
       const draft = visit.drafts.get(key);
-      if (!draft || !unseen.has(draft)) close(visit, key, inList);
+      if (!draft || !justFound.has(draft)) close(visit, key, inList);
     };
   }, [visit, key, inList]);
   // Forms with the same fields hand on what stays, from one record to the next.
   const alike = [names, stays].join();
   const begins = useSyncExternalStore(listen, () => visit.begins.get(alike));
   const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? EMPTY);
-  useLayoutEffect(() => void unseen.delete(draft), [draft]);
+  useLayoutEffect(() => void justFound.delete(draft), [draft]);
   const change = (how: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;

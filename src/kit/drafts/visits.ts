@@ -114,7 +114,7 @@ export function forgetSecrets({ drafts }: Pick<Visit, 'drafts'>) {
  * Found again, and not drawn yet. The form that stands there may make way for that of another product, which
  * goes on with it.
  */
-export const unseen = new WeakSet<Draft>();
+export const justFound = new WeakSet<Draft>();
 
 export const isFilled = (value: unknown) =>
   Array.isArray(value) ? value.length > 0 : Boolean(value);
