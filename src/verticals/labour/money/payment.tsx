@@ -3,7 +3,6 @@ import {
   join,
   Loaded,
   money,
-  Note,
   Overpaid,
   Page,
   type ScreenProps,
@@ -48,13 +47,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
         ]}
         onClose={back}
       >
-        {({ amount = 0 }) =>
-          !invoice || !amount ? null : amount > invoice.balance ? (
-            <Overpaid amount={amount} owed={invoice.balance} />
-          ) : (
-            <Note>{`${money(invoice.balance - amount)} is left to pay after this`}</Note>
-          )
-        }
+        {({ amount }) => invoice && <Overpaid amount={amount} owed={invoice.balance} />}
       </EntryForm>
     </Page>
   );

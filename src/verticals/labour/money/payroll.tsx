@@ -33,7 +33,7 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
   const compute = useSave(labourRunPayroll, { done: setPayroll });
   const confirm = useSave(labourConfirmPayroll, {
     done: () => {
-      said('Payroll confirmed');
+      said('Confirmed', 'Payroll confirmed');
       goInstead('labour-payroll-summary');
     },
   });

@@ -12,6 +12,7 @@ import {
   signTone,
   useLoad,
   wholeMoney,
+  words,
 } from '../../../kit';
 import { thisMonth } from '../looks';
 import {
@@ -35,8 +36,9 @@ export function AlertsScreen({ go }: ScreenProps) {
       load={alerts}
       empty="No alerts — all sites fully staffed"
       row={({ type, message, site_id }) => ({
+        over: words(type).toUpperCase(),
         title: message,
-        pill: { text: type.toUpperCase(), ink: 'warn' },
+        tint: 'warn',
         onPress: site_id ? () => go('labour-site-detail', { id: site_id }) : undefined,
       })}
     />
