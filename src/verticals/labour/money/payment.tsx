@@ -40,6 +40,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
         }}
         call={labourPay}
         entry={typed => ({ ...typed, invoice_id: invoiceId })}
+        lacks="Error"
         button="Record Payment"
         done={({ invoice_balance }) => [
           'Success',

@@ -1,6 +1,5 @@
 import {
   Bars,
-  join,
   Lines,
   Loaded,
   money,
@@ -57,10 +56,8 @@ export function MarginScreen() {
         title: one.client_name,
         lines: [
           one.site_name,
-          join(
-            `Invoiced ${wholeMoney(one.invoiced)}`,
-            `Cost ${wholeMoney(one.worker_cost + one.statutory_cost)}`,
-          ),
+          `Invoiced ${wholeMoney(one.invoiced)}`,
+          `Cost ${wholeMoney(one.worker_cost + one.statutory_cost)}`,
         ],
         right: `Margin ${wholeMoney(one.margin)}`,
         rightTone: signTone(one.margin),

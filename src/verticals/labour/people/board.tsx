@@ -78,38 +78,37 @@ export function DeployWorkerScreen({ back }: ScreenProps) {
       <Loaded load={workers}>
         {list => {
           const free = list.filter(({ current_site }) => !current_site);
+          if (!free.length) return <Note>No undeployed workers available</Note>;
           return (
             <Loaded load={sites}>
               {places => (
-                <>
-                  {free.length ? null : <Note>No undeployed workers available</Note>}
-                  <EntryForm
-                    fields={{
-                      worker_id: {
-                        label: 'Select Worker',
-                        options: choicesOf(
-                          free.map(one => ({ ...one, name: `${one.name} (${one.type})` })),
-                          ({ phone }) => phone,
-                        ),
-                        need,
-                        // The place and the shift are the job's, whoever gets it.
-                        about: false,
-                      },
-                      site_id: {
-                        label: 'Select Site',
-                        options: choicesOf(
-                          places.map(one => ({ ...one, name: `${one.name} — ${one.client_name}` })),
-                        ),
-                        need,
-                      },
-                      shift: { label: 'Shift', options: SHIFTS, start: 'full' },
-                    }}
-                    call={labourDeploy}
-                    entry={typed => ({ ...typed, start_date: today() })}
-                    button="Deploy"
-                    onClose={back}
-                  />
-                </>
+                <EntryForm
+                  fields={{
+                    worker_id: {
+                      label: 'Select Worker',
+                      options: choicesOf(
+                        free.map(one => ({ ...one, name: `${one.name} (${one.type})` })),
+                        ({ phone }) => phone,
+                      ),
+                      need,
+                      // The place and the shift are the job's, whoever gets it.
+                      about: false,
+                    },
+                    site_id: {
+                      label: 'Select Site',
+                      options: choicesOf(
+                        places.map(one => ({ ...one, name: `${one.name} — ${one.client_name}` })),
+                      ),
+                      need,
+                    },
+                    shift: { label: 'Shift', options: SHIFTS, start: 'full' },
+                  }}
+                  call={labourDeploy}
+                  entry={typed => ({ ...typed, start_date: today() })}
+                  lacks="Error"
+                  button="Deploy"
+                  onClose={back}
+                />
               )}
             </Loaded>
           );
