@@ -53,17 +53,13 @@ export function AddWorkerScreen({ back }: ScreenProps) {
   );
 }
 
+const { type: _, notes: __, ...ALSO_NEW } = WORKER;
 const KNOWN = {
+  ...ALSO_NEW,
   name: { ...WORKER.name, label: 'Full Name' },
-  id_number: WORKER.id_number,
-  phone: WORKER.phone,
   monthly_gross: { ...WORKER.monthly_gross, label: 'Monthly Gross (KSh)' },
   nssf_number: { label: 'NSSF' },
   shif_number: { label: 'SHIF' },
-  kra_pin: WORKER.kra_pin,
-  mpesa_phone: WORKER.mpesa_phone,
-  bank_name: WORKER.bank_name,
-  bank_account: WORKER.bank_account,
   status: {
     label: 'Status',
     options: [
