@@ -289,9 +289,10 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
 }
 
 const linesOf = (fields: FieldSpecs, record: object) =>
-  Object.entries(fields).map(([name, { label, note, kind, options = [], start, usual, after }]) => {
+  Object.entries(fields).map(([name, { label, note, kind, options = [], after, ...field }]) => {
+    const { start = '', usual = start, emptyIsUnset = usual !== start } = field;
     const stored = record[name as keyof typeof record];
-    const value = (usual ? stored || usual : stored) ?? start ?? '';
+    const value = (emptyIsUnset ? stored || undefined : stored) ?? usual;
     const chosen = options.find(one => typeof one === 'object' && one.value === value);
     const number = kind === 'amount' && value !== '' ? formatAmount(Number(value)) : value;
     const text = typeof chosen === 'object' ? chosen.label : String(number);

@@ -199,15 +199,19 @@ it('takes a payment off what the client owes, and never more than that', async (
   expect((await labourArrears()).total_owed).toBe(total_owed - 1500.5);
 });
 
+it('tells an attendant what each client owes, and not what all of them do', async () => {
+  await open('labour-arrears', { person: 3 });
+  expect(shown()).toMatch(/Mwangaza Trust .*KSh/);
+  expect(shown()).not.toMatch(/Total|90\+ days/);
+});
+
 describe('a worker', () => {
   const PETER = 1;
 
   it('can be called by a supervisor, who does not learn what they are paid', async () => {
-    const { line } = await open('labour-guard-detail', { params: { id: PETER }, person: 2 });
+    await open('labour-guard-detail', { params: { id: PETER }, person: 2 });
     expect(shown()).toMatch(/Phone 0711 300 101/);
     expect(shown()).not.toMatch(/Gross|KSh|Edit/);
-    await open('labour', { line, person: 2 });
-    expect(shown()).not.toContain('KSh');
   });
 
   it('who is deployed is not offered for a second site', async () => {
@@ -223,10 +227,9 @@ describe('a worker', () => {
     const { line } = await open('labour-edit-guard', { params: { id: PETER } });
     const { worker } = await labourWorker({ id: PETER });
     await press(line, 'Relief');
-    screen.getByText('Mark their attendance at Baobab Mall today first.');
     await press(line, 'Save');
     const [sent] = line.to('/labour/worker/update');
-    expect(sent).toEqual({ ...worker, status: 'relief', monthly_gross: '24000' });
+    expect(sent).toEqual({ ...worker, status: 'relief' });
   });
 });
 

@@ -36,28 +36,25 @@ import {
 } from './people/workers';
 
 export const screens: ScreenTable = {
-  ...section('Today', 'day', {
+  ...section('Today', 'work', {
     labour: { title: 'Today', screen: DashboardScreen },
     'labour-mark-attendance': {
       title: 'Mark attendance',
-      for: 'work',
       screen: MarkAttendanceScreen,
     },
-    'labour-my-site': { title: 'My site', for: 'work', screen: MySiteAttendanceScreen },
+    'labour-my-site': { title: 'My site', screen: MySiteAttendanceScreen },
     'labour-attendance-today': {
       title: 'Attendance today',
-      for: 'work',
       screen: AttendanceTodayScreen,
     },
     'labour-alerts': { title: 'Alerts', screen: AlertsScreen },
   }),
-  ...section('Sites & workers', 'day', {
+  ...section('Sites & workers', 'work', {
     'labour-deployments': { title: 'Deployment board', screen: DeploymentBoardScreen },
     'labour-deploy-guard': {
       title: 'Deploy',
       menu: false,
       parent: 'labour-deployments',
-      for: 'business',
       screen: DeployWorkerScreen,
     },
     'labour-sites': { title: 'Client sites', screen: SiteRegisterScreen },
@@ -71,7 +68,6 @@ export const screens: ScreenTable = {
       title: 'Add site',
       menu: false,
       parent: 'labour-sites',
-      for: 'business',
       screen: AddSiteScreen,
     },
     'labour-edit-site': {
@@ -105,7 +101,7 @@ export const screens: ScreenTable = {
     'labour-guard-status': { title: 'Workers by status', screen: WorkerStatusScreen },
     'labour-replacements': { title: 'Replacement pool', screen: ReplacementPoolScreen },
   }),
-  ...section('Billing', 'day', {
+  ...section('Billing', 'work', {
     'labour-invoices': { title: 'Invoices', screen: InvoiceListScreen },
     'labour-invoice-detail': {
       title: 'Invoice',
@@ -123,10 +119,9 @@ export const screens: ScreenTable = {
       title: 'Generate invoices',
       menu: false,
       parent: 'labour-invoices',
-      for: 'business',
       screen: GenerateInvoicesScreen,
     },
-    'labour-arrears': { title: 'Arrears', for: 'business', screen: ArrearsScreen },
+    'labour-arrears': { title: 'Arrears', screen: ArrearsScreen },
   }),
   ...section('Payroll', 'business', {
     'labour-run-payroll': { title: 'Run payroll', screen: RunPayrollScreen },
@@ -143,14 +138,14 @@ export const screens: ScreenTable = {
     'labour-pnl': { title: 'Profit & loss', screen: PnlScreen },
     'labour-margin': { title: 'Margin per client', screen: MarginScreen },
     'labour-collection-rate': { title: 'Collection rate', screen: CollectionRateScreen },
-    'labour-headcount': { title: 'Headcount', screen: HeadcountScreen },
+    'labour-headcount': { title: 'Headcount', for: 'work', screen: HeadcountScreen },
     'labour-attendance-history': { title: 'Attendance history', screen: AttendanceHistoryScreen },
     'labour-reconciliation': {
       title: 'Attendance reconciliation',
       screen: AttendanceReconciliationScreen,
     },
   }),
-  ...section('Set-up', 'business', {
+  ...section('Set-up', 'work', {
     'labour-profile': { title: 'Business profile', screen: BusinessProfileScreen },
     'labour-staff': { title: 'Staff & Roles', screen: StaffScreen },
     'labour-rules': { title: 'Billing rules', screen: RulesScreen },

@@ -70,7 +70,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
     title: list => `Attendance of ${list.date}, ${site?.site_name}`,
     done: (answer, list) => {
       keepMarks(list, history.data);
-      if (answer) said('Attendance saved', site?.site_name);
+      if (answer) said('Success', 'Attendance saved');
       goInstead('labour-attendance-today');
     },
   });

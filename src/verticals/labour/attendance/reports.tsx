@@ -1,4 +1,5 @@
 import {
+  humanize,
   Loaded,
   Note,
   Page,
@@ -12,9 +13,6 @@ import {
 import { monthToDate } from '../looks';
 import { labourHistory, labourReconcile, labourToday } from './calls';
 import { MARKS } from './marks';
-
-/** "half_day" as "Half_day". */
-const capital = (word = '') => word.charAt(0).toUpperCase() + word.slice(1);
 
 /** Who came today, at every site. */
 export function AttendanceTodayScreen() {
@@ -76,7 +74,7 @@ export function MySiteAttendanceScreen({ go }: ScreenProps) {
                   },
                   ...(site.entries ?? []).map(one => ({
                     title: one.worker_name,
-                    right: capital(one.status),
+                    right: humanize(one.status),
                     rightTone: one.status === 'present' ? 'good' : 'bad',
                   })),
                 ]}
@@ -114,9 +112,9 @@ export function AttendanceHistoryScreen() {
       row={one => ({
         title: one.worker_name,
         lines: [one.site_name],
-        right: capital(one.status),
-        rightTone: INK[one.status] ?? 'warn',
-        under: one.date,
+        right: one.date,
+        under: humanize(one.status),
+        underTone: INK[one.status] ?? 'warn',
       })}
     />
   );

@@ -46,25 +46,26 @@ export const labourInvoices = listCall<
     Invoice,
     'id' | 'client_name' | 'status' | 'period_start' | 'period_end' | 'total' | 'balance'
   >
->('/labour/invoices', 'invoices', { for: 'day' });
+>('/labour/invoices', 'invoices');
 export type MadeInvoice = Pick<
   Invoice,
   'id' | 'client_name' | 'guard_days' | 'cleaner_days' | 'total'
 >;
 /** Answers only the invoices that this made. */
 export const labourBill = call<Span, { invoices: MadeInvoice[] }>('/labour/invoices/generate', {
-  for: 'business',
   once: true,
 });
-export const labourInvoice = call<{ id: number }, { invoice: Invoice }>('/labour/invoice/detail', {
-  ...missing,
-  for: 'day',
-});
+export const labourInvoice = call<{ id: number }, { invoice: Invoice }>(
+  '/labour/invoice/detail',
+  missing,
+);
 export const labourPay = call<
   { invoice_id: number; amount: number; method: PaymentMethod; reference: string },
   { invoice_balance: number }
->('/labour/payment/create', { for: 'day' });
-export const labourArrears = call<void, Arrears>('/labour/arrears', { for: 'business' });
+>('/labour/payment/create');
+export const labourArrears = call<void, Arrears>('/labour/arrears', {
+  only: { day: ['total_owed', 'aging'] },
+});
 
 export interface Payslip {
   id: number;

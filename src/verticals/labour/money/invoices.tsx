@@ -13,8 +13,6 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
-  Tip,
-  today,
   tw,
   useLoad,
   useSave,
@@ -85,16 +83,7 @@ export function GenerateInvoicesScreen({ go }: ScreenProps) {
           <Button label="View All Invoices" onPress={() => go('labour-invoices')} />
         </>
       ) : (
-        <>
-          {today() < thisMonth().period_end ? (
-            <Tip
-              tone="warn"
-              title="The month is not over"
-              body="Only days that are marked can be billed."
-            />
-          ) : null}
-          <Button label="Generate Invoices" {...save.button(thisMonth())} />
-        </>
+        <Button label="Generate Invoices" {...save.button(thisMonth())} />
       )}
     </Page>
   );

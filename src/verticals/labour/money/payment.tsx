@@ -3,7 +3,6 @@ import {
   join,
   Loaded,
   money,
-  Note,
   Overpaid,
   Page,
   type ScreenProps,
@@ -41,6 +40,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
         }}
         call={labourPay}
         entry={typed => ({ ...typed, invoice_id: invoiceId })}
+        lacks="Error"
         button="Record Payment"
         done={({ invoice_balance }) => [
           'Success',
@@ -48,13 +48,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
         ]}
         onClose={back}
       >
-        {({ amount = 0 }) =>
-          !invoice || !amount ? null : amount > invoice.balance ? (
-            <Overpaid amount={amount} owed={invoice.balance} />
-          ) : (
-            <Note>{`${money(invoice.balance - amount)} is left to pay after this`}</Note>
-          )
-        }
+        {({ amount }) => invoice && <Overpaid amount={amount} owed={invoice.balance} />}
       </EntryForm>
     </Page>
   );

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import {
   Button,
+  cents,
   join,
   Lines,
   Loaded,
@@ -33,7 +34,7 @@ export function RunPayrollScreen({ goInstead }: ScreenProps) {
   const compute = useSave(labourRunPayroll, { done: setPayroll });
   const confirm = useSave(labourConfirmPayroll, {
     done: () => {
-      said('Payroll confirmed');
+      said('Confirmed', 'Payroll confirmed');
       goInstead('labour-payroll-summary');
     },
   });
@@ -190,10 +191,10 @@ export function StatutorySummaryScreen() {
         title: slip.worker_name,
         lines: [
           join(
-            `NSSF: ${slip.nssf_employee + slip.nssf_employer}`,
+            `NSSF: ${cents(slip.nssf_employee + slip.nssf_employer)}`,
             `SHIF: ${slip.shif}`,
             `PAYE: ${slip.paye}`,
-            `Housing: ${slip.housing_employee + slip.housing_employer}`,
+            `Housing: ${cents(slip.housing_employee + slip.housing_employer)}`,
           ),
         ],
       })}

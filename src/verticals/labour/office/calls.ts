@@ -46,13 +46,11 @@ interface Headcount {
 }
 
 export const labourDashboard = call<void, Dashboard>('/labour/dashboard', {
-  for: 'day',
-  only: { business: ['revenue_this_month', 'collected', 'owed'] },
+  only: { day: ['owed'], business: ['revenue_this_month', 'collected'] },
 });
 export const labourAlerts = listCall<void, { type: string; message: string; site_id?: number }>(
   '/labour/alerts',
   'alerts',
-  { for: 'day' },
 );
 export const labourMargin = listCall<Span, Margin>('/labour/margin', 'clients', {
   for: 'business',
@@ -62,7 +60,7 @@ export const labourCollection = call<
   Span,
   Collected & { by_client?: (Collected & { name: string })[] }
 >('/labour/collection-rate', { for: 'business' });
-export const labourHeadcount = call<void, Headcount>('/labour/headcount', { for: 'business' });
+export const labourHeadcount = call<void, Headcount>('/labour/headcount');
 
 interface Profile {
   business_name: string;
@@ -84,7 +82,6 @@ interface Rules {
 type Config = Partial<Profile & Rules & { staff: { name: string; role: string }[] }>;
 
 export const labourConfig = call<void, Config>(getConfig.path, {
-  for: 'business',
   names: { business_name: ['name'], phone: ['owner_phone'], city: ['location'] },
 });
 /** Changes only what is sent. */

@@ -5,7 +5,7 @@ const thousands = (amount = 0) => `KSh ${Math.round(amount / 1000)}k`;
 
 /** The company at a glance; each figure opens what is behind it. */
 export function DashboardScreen({ link, me }: ScreenProps) {
-  const seesMoney = may('business', me);
+  const seesMonth = may('business', me);
   const dashboard = useLoad(labourDashboard);
   return (
     <Page title="Labour Outsourcing">
@@ -26,19 +26,19 @@ export function DashboardScreen({ link, me }: ScreenProps) {
                   onPress: link('labour-attendance-today'),
                 },
                 { label: 'Sites', value: sites ?? 0, onPress: link('labour-sites') },
-                seesMoney && {
+                seesMonth && {
                   label: 'Revenue',
                   value: thousands(revenue_this_month),
                   tone: tw.blue600,
                   onPress: link('labour-invoices'),
                 },
-                seesMoney && {
+                seesMonth && {
                   label: 'Collected',
                   value: thousands(collected),
                   tone: 'good',
                   onPress: link('labour-invoices'),
                 },
-                seesMoney && {
+                may('day', me) && {
                   label: 'Owed',
                   value: thousands(owed),
                   tone: 'bad',

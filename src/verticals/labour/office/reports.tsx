@@ -1,6 +1,5 @@
 import {
   Bars,
-  join,
   Lines,
   Loaded,
   money,
@@ -12,6 +11,7 @@ import {
   signTone,
   useLoad,
   wholeMoney,
+  words,
 } from '../../../kit';
 import { thisMonth } from '../looks';
 import {
@@ -35,8 +35,9 @@ export function AlertsScreen({ go }: ScreenProps) {
       load={alerts}
       empty="No alerts — all sites fully staffed"
       row={({ type, message, site_id }) => ({
+        over: words(type).toUpperCase(),
         title: message,
-        pill: { text: type.toUpperCase(), ink: 'warn' },
+        tint: 'warn',
         onPress: site_id ? () => go('labour-site-detail', { id: site_id }) : undefined,
       })}
     />
@@ -55,10 +56,8 @@ export function MarginScreen() {
         title: one.client_name,
         lines: [
           one.site_name,
-          join(
-            `Invoiced ${wholeMoney(one.invoiced)}`,
-            `Cost ${wholeMoney(one.worker_cost + one.statutory_cost)}`,
-          ),
+          `Invoiced ${wholeMoney(one.invoiced)}`,
+          `Cost ${wholeMoney(one.worker_cost + one.statutory_cost)}`,
         ],
         right: `Margin ${wholeMoney(one.margin)}`,
         rightTone: signTone(one.margin),

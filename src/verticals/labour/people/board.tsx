@@ -105,6 +105,7 @@ export function DeployWorkerScreen({ back }: ScreenProps) {
                   }}
                   call={labourDeploy}
                   entry={typed => ({ ...typed, start_date: today() })}
+                  lacks="Error"
                   button="Deploy"
                   onClose={back}
                 />

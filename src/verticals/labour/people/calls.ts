@@ -48,14 +48,9 @@ interface SiteFile {
 export const labourSites = listCall<
   void,
   Pick<Site, 'id' | 'name' | 'client_name' | 'guard_count' | 'cleaner_count' | 'address'>
->('/labour/sites', 'sites', { for: 'day' });
-export const labourSite = call<{ id: number }, SiteFile>('/labour/site/detail', {
-  ...missing,
-  for: 'day',
-  // What its client pays.
-  only: { business: ['guard_rate', 'cleaner_rate'] },
-});
-export const labourAddSite = call<SiteEntry>('/labour/site/create', { for: 'business' });
+>('/labour/sites', 'sites');
+export const labourSite = call<{ id: number }, SiteFile>('/labour/site/detail', missing);
+export const labourAddSite = call<SiteEntry>('/labour/site/create');
 /** A stored site takes its numbers as texts. */
 export const labourEditSite = call<{ id: number } & Record<keyof SiteEntry, string>>(
   '/labour/site/update',
@@ -103,34 +98,20 @@ interface WorkerFile {
 export const labourWorkers = listCall<
   { status?: WorkerStatus },
   Pick<Worker, 'id' | 'name' | 'status' | 'type' | 'phone' | 'current_site'>
->('/labour/workers', 'workers', { for: 'day' });
+>('/labour/workers', 'workers');
 export const labourWorker = call<{ id: number }, WorkerFile>('/labour/worker/detail', {
   ...missing,
-  for: 'day',
-  only: {
-    business: [
-      'monthly_gross',
-      'id_number',
-      'nssf_number',
-      'shif_number',
-      'kra_pin',
-      'mpesa_phone',
-      'bank_name',
-      'bank_account',
-    ],
-  },
+  only: { business: ['monthly_gross'] },
 });
 export const labourAddWorker = call<WorkerEntry>('/labour/worker/create', { for: 'business' });
-/** Takes the whole record back, with what was changed in it. */
-export const labourEditWorker = call<Omit<Worker, 'monthly_gross'> & { monthly_gross: string }>(
-  '/labour/worker/update',
-  { for: 'business', once: true },
-);
+/** Takes the whole record back, with what was changed in it as a text. */
+export const labourEditWorker = call<
+  Omit<Worker, 'monthly_gross'> & { monthly_gross: number | string }
+>('/labour/worker/update', { for: 'business', once: true });
 /** The relief workers who can stand in. */
 export const labourReplacements = listCall<void, Pick<Worker, 'id' | 'name' | 'type' | 'phone'>>(
   '/labour/replacements',
   'workers',
-  { for: 'day' },
 );
 
 export interface BoardSite {
@@ -160,4 +141,4 @@ export const labourDeploy = call<{
   site_id: number;
   shift: Shift;
   start_date: string;
-}>('/labour/deploy', { for: 'business', once: true });
+}>('/labour/deploy', { once: true });

@@ -84,14 +84,10 @@ const told = (site: Site) =>
     { label: 'Contact Person', value: site.contact_person },
     { label: 'Guards Required', value: site.guard_count },
     { label: 'Cleaners Required', value: site.cleaner_count },
-    {
-      label: 'Guard Rate',
-      value: site.guard_rate === undefined ? undefined : `${money(site.guard_rate)}/mo`,
-    },
+    { label: 'Guard Rate', value: `${money(site.guard_rate)}/mo` },
     {
       label: 'Cleaner Rate',
-      value:
-        site.cleaner_count > 0 && site.cleaner_rate ? `${money(site.cleaner_rate)}/mo` : undefined,
+      value: site.cleaner_count > 0 ? `${money(site.cleaner_rate)}/mo` : undefined,
     },
     {
       label: 'Billing Cycle',

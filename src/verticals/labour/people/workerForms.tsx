@@ -53,16 +53,23 @@ export function AddWorkerScreen({ back }: ScreenProps) {
   );
 }
 
-const { type: _, notes: __, ...KNOWN } = WORKER;
-const STATUS = {
-  label: 'Status',
-  options: [
-    { value: 'active', label: 'Active' },
-    { value: 'relief', label: 'Relief' },
-    { value: 'suspended', label: 'Suspended' },
-    { value: 'exited', label: 'Exited' },
-  ],
-} as const;
+const { type: _, notes: __, ...ALSO_NEW } = WORKER;
+const KNOWN = {
+  ...ALSO_NEW,
+  name: { ...WORKER.name, label: 'Full Name' },
+  monthly_gross: { ...WORKER.monthly_gross, label: 'Monthly Gross (KSh)' },
+  nssf_number: { label: 'NSSF' },
+  shif_number: { label: 'SHIF' },
+  status: {
+    label: 'Status',
+    options: [
+      { value: 'active', label: 'Active' },
+      { value: 'relief', label: 'Relief' },
+      { value: 'suspended', label: 'Suspended' },
+      { value: 'exited', label: 'Exited' },
+    ],
+  },
+} as const satisfies FieldSpecs;
 
 /** Puts a worker's record right, and says whether they still work. */
 export function EditWorkerScreen({ id, back }: ScreenProps & { id: number }) {
@@ -73,24 +80,19 @@ export function EditWorkerScreen({ id, back }: ScreenProps & { id: number }) {
         {({ worker }) =>
           worker ? (
             <EntryForm
-              fields={{ ...KNOWN, status: STATUS }}
+              fields={KNOWN}
               record={worker}
               call={labourEditWorker}
-              entry={({ status = worker.status, ...typed }) => ({
+              entry={({ status = worker.status, monthly_gross, ...typed }) => ({
                 ...worker,
                 ...typed,
                 status,
-                monthly_gross: String(typed.monthly_gross),
+                monthly_gross:
+                  monthly_gross === worker.monthly_gross ? monthly_gross : String(monthly_gross),
               })}
               button="Save"
               onClose={back}
-            >
-              {({ status }) =>
-                worker.current_site && status !== 'active' ? (
-                  <Note>{`Mark their attendance at ${worker.current_site} today first.`}</Note>
-                ) : null
-              }
-            </EntryForm>
+            />
           ) : (
             <Note>Worker not found</Note>
           )

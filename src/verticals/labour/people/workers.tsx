@@ -1,12 +1,12 @@
 import {
   Button,
-  humanize,
   join,
   Lines,
   Loaded,
   money,
   Note,
   Page,
+  Pill,
   RecordList,
   Rows,
   type ScreenProps,
@@ -59,7 +59,10 @@ export function WorkerDetailScreen({ id, link }: ScreenProps & { id: number }) {
   const file = useLoad(labourWorker, { id });
   const worker = file.data?.worker;
   return (
-    <Page title={worker?.name ?? 'Worker'}>
+    <Page
+      title={worker?.name ?? 'Worker'}
+      action={worker && <Pill {...statusPill(worker.status)} />}
+    >
       <Loaded load={file}>
         {({ deployments = [] }) =>
           worker ? (
@@ -86,11 +89,6 @@ export function WorkerDetailScreen({ id, link }: ScreenProps & { id: number }) {
 
 const told = (worker: Worker) =>
   filled([
-    {
-      label: 'Status',
-      value: humanize(worker.status),
-      tone: statusPill(worker.status).ink,
-    },
     { label: 'Type', value: worker.type === 'security' ? 'Security Guard' : 'Cleaner' },
     { label: 'ID Number', value: worker.id_number },
     { label: 'Phone', value: worker.phone },
