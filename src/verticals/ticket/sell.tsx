@@ -12,7 +12,7 @@ import {
   money,
   Note,
   Page,
-  said,
+  tw,
   useFields,
   useLoad,
   useSave,
@@ -20,6 +20,7 @@ import {
   waysToPay,
 } from '../../kit';
 import { type TicketType, ticketEvent, ticketSell, ticketSellAdvance } from './calls';
+import { ksh } from './looks';
 import type { EventProps } from './ofEvent';
 
 const isSoldOut = ({ capacity, sold_count }: TicketType) => capacity > 0 && sold_count >= capacity;
@@ -27,7 +28,7 @@ const isSoldOut = ({ capacity, sold_count }: TicketType) => capacity > 0 && sold
 const typeField = (types: TicketType[], left?: (type: TicketType) => string | false) => ({
   label: 'Ticket Type',
   options: choicesOf(types, type =>
-    [money(type.price), left?.(type)].filter(Boolean).join(' | '),
+    [ksh(type.price), left?.(type)].filter(Boolean).join(' | '),
   ).map(choice => ({ ...choice, fill: choice.of.color_code })),
 });
 
@@ -77,6 +78,7 @@ export function SellWalkinScreen({ eventId }: EventProps) {
       form={form}
       button="Sell Ticket"
       refused="Failed to sell ticket"
+      ink="#10b981"
       sold={({ qr_code }) => ['Ticket Sold!', `QR: ${qr_code.slice(0, 16)}...`]}
     />
   );
@@ -106,12 +108,14 @@ export function SellAdvanceScreen({ eventId }: EventProps) {
       call={ticketSellAdvance}
       sale={
         type &&
-        isNamed && { ...typed, event_id: eventId, type_id: type.id, payment_method: 'mpesa' }
+        (isNamed
+          ? { ...typed, event_id: eventId, type_id: type.id, payment_method: 'mpesa' }
+          : 'Buyer name and phone required')
       }
-      total={type?.price}
       form={form}
-      button={type && !isNamed ? 'Buyer name and phone required' : 'Sell Advance Ticket'}
+      button="Sell Advance Ticket"
       refused="Failed"
+      ink={tw.blue500}
       sold={() => ['Advance Ticket Sold!', 'QR sent to buyer']}
     />
   );
@@ -122,29 +126,22 @@ interface SellPageProps<P, A> {
   event: Load<{ event: { name: string } }>;
   fields: ReactNode;
   call: Call<P, A>;
-  /** What is sent, once it is complete. */
-  sale: P | undefined | false | '';
+  /** What is sent, once it is complete, or what it lacks. */
+  sale: P | undefined | false | string;
   total?: number;
   form: string;
   button: string;
   refused: string;
+  /** The colour of a ticket that was sold. */
+  ink: string;
   sold: (ticket: A) => [title: string, line: string];
 }
 
 function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P, A>) {
-  const { event, call, sale, total, form, ...words } = props;
+  const { event, call, sale, total, form, ink, ...words } = props;
   const theme = useTheme();
   const [ticket, setTicket] = useState<A>();
-  const save = useSave(call, {
-    form,
-    refused: words.refused,
-    done: answer => {
-      setTicket(answer);
-      // Whoever has scrolled down does not see the top of the page.
-      said(`${answer.ticket_number} sold`);
-    },
-  });
-  const button = save.button(sale);
+  const save = useSave(call, { form, refused: words.refused, done: setTicket });
   const [title, line] = ticket ? words.sold(ticket) : [];
   return (
     <Page
@@ -155,22 +152,13 @@ function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P
           {total === undefined ? null : (
             <Text style={[styles.total, { color: theme.ink }]}>{`Total: ${money(total)}`}</Text>
           )}
-          <Button
-            label={words.button}
-            busyLabel="Selling..."
-            {...button}
-            onPress={() => {
-              // The ticket of the last buyer is none for this one.
-              setTicket(undefined);
-              button.onPress();
-            }}
-          />
+          <Button label={words.button} busyLabel="Selling..." {...save.button(sale)} />
         </>
       }
     >
       {ticket ? (
-        <Card style={{ ...styles.sold, backgroundColor: theme.goodBg }}>
-          <Text role="alert" style={[styles.title, { color: theme.good }]}>
+        <Card style={{ ...styles.sold, backgroundColor: `${ink}20` }}>
+          <Text role="alert" style={[styles.title, { color: ink }]}>
             {title}
           </Text>
           <Text style={[styles.number, { color: theme.ink }]}>{ticket.ticket_number}</Text>

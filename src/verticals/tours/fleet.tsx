@@ -52,8 +52,8 @@ export function VehicleAvailabilityScreen({ go }: ScreenProps) {
       title="Vehicle Availability"
       above={
         <>
-          <Field label="From" kind="day" hint="YYYY-MM-DD" {...bind('from')} />
-          <Field label="To" kind="day" hint="YYYY-MM-DD" {...bind('to')} />
+          <Field label="From (YYYY-MM-DD)" kind="day" {...bind('from')} />
+          <Field label="To (YYYY-MM-DD)" kind="day" {...bind('to')} />
           <Button
             label="Check Availability"
             disabled={!isReady}

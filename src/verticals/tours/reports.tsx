@@ -142,12 +142,14 @@ export const DepositAgingScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Deposit Aging"
     load={useLoad(toursDepositAging)}
-    head={({ total, by_age = {} }) => (
+    head={({ total, by_age }) => (
       <>
-        <StatGrid stats={[{ label: 'Total Deposits Held', value: money(total) }]} />
-        <SectionLabel>By Age</SectionLabel>
+        <StatGrid
+          stats={[total !== undefined && { label: 'Total Deposits Held', value: money(total) }]}
+        />
+        {by_age ? <SectionLabel>By Age</SectionLabel> : null}
         <Lines
-          lines={Object.entries(by_age).map(([age, amount]) => ({
+          lines={Object.entries(by_age ?? {}).map(([age, amount]) => ({
             label: capitalized(`${age.replace('_', '-')} days`),
             value: money(amount),
           }))}
