@@ -147,13 +147,16 @@ export const DepositAgingScreen = ({ go }: ScreenProps) => (
         <StatGrid
           stats={[total !== undefined && { label: 'Total Deposits Held', value: money(total) }]}
         />
-        {by_age ? <SectionLabel>By Age</SectionLabel> : null}
-        <Lines
-          lines={Object.entries(by_age ?? {}).map(([age, amount]) => ({
-            label: capitalized(`${age.replace('_', '-')} days`),
-            value: money(amount),
-          }))}
-        />
+        {by_age ? (
+          <Rows
+            label="By Age"
+            rows={Object.entries(by_age).map(([age, amount]) => ({
+              key: age,
+              title: capitalized(`${age.replace('_', '-')} days`),
+              right: money(amount),
+            }))}
+          />
+        ) : null}
         <SectionLabel>Deposits</SectionLabel>
       </>
     )}
