@@ -62,7 +62,7 @@ const STEPS: Partial<Record<Status, [Status, string][]>> = {
 /** One trip as the list tells of it: where it stands, who and what goes on it, and the next step. */
 export function TripDetailScreen({ go, link, tripId }: OneTrip) {
   const list = useLoad(toursTrips, {});
-  const { notes } = useLoad(toursTrip, { id: tripId }).data ?? {};
+  const details = useLoad(toursTrip, { id: tripId });
   const trip = list.data?.trips?.find(({ id }) => id === tripId);
   const open = (key: string) => () => go(key, { tripId });
   return (
@@ -85,7 +85,9 @@ export function TripDetailScreen({ go, link, tripId }: OneTrip) {
                 <Button small secondary label="Costing" onPress={link('TripCosting', { tripId })} />
                 <Button small secondary label="Itinerary" onPress={open('TripItinerary')} />
               </ButtonRow>
-              {notes ? <Rows label="Notes" rows={[{ title: notes }]} /> : null}
+              <Loaded load={details}>
+                {({ notes }) => (notes ? <Rows label="Notes" rows={[{ title: notes }]} /> : null)}
+              </Loaded>
             </>
           ) : (
             <Note>This trip is not on the list.</Note>
