@@ -245,6 +245,32 @@ describe('a trip', () => {
     expect(screen.getByLabelText('Park Fee')).toBeChecked();
   });
 
+  it('gets one receipt after the other, and none of what was typed for another trip', async () => {
+    const line = await open('TripExpenses');
+    const [first, second] = [await idOf('Mara Honeymoon'), await idOf('Tsavo Weekend')];
+    await type(line, 'Amount (KSh) *', '700');
+    await press(line, 'Submit Expense');
+    screen.getByText('Select a trip');
+    await press(line, 'OK');
+    await press(line, /^Mara Honeymoon/);
+    await press(line, 'Submit Expense');
+    await type(line, 'Amount (KSh) *', '300');
+    await press(line, 'Submit Expense');
+    await type(line, 'Amount (KSh) *', '900');
+    await press(line, 'Change');
+    await press(line, /^Tsavo Weekend/);
+    await press(line, 'Submit Expense');
+    screen.getByText('Amount required');
+    await press(line, 'OK');
+    await type(line, 'Amount (KSh) *', '50');
+    await press(line, 'Submit Expense');
+    expect(line.to('/tours/expense')).toMatchObject([
+      { trip_id: first, amount: 700 },
+      { trip_id: first, amount: 300 },
+      { trip_id: second, amount: 50 },
+    ]);
+  });
+
   it('stays in view when it is late, until it is back', async () => {
     const line = await open('OverdueReturns');
     await press(line, 'Christmas in the Mara');
