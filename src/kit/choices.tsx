@@ -26,7 +26,7 @@ export interface Choice<T> {
   pill?: PillLook;
   /** The record that it is: found by phone or number, and told by them from another of the same name. */
   of?: object;
-  /** In a `Picker`: shown, so that nobody looks for it in vain, and not to be chosen. */
+  /** Shown, so that nobody looks for it in vain, and not to be chosen. */
   off?: boolean;
   /** Stands back behind the others, and can be chosen all the same. */
   pale?: boolean;
@@ -79,11 +79,13 @@ function Chips<T extends string | number>(props: ChoicesProps<T>) {
               role="radio"
               aria-label={[choice.label, choice.sub].filter(Boolean).join(', ')}
               aria-checked={chosen}
+              disabled={choice.off}
               onPress={() =>
                 (!chosen || optional || isSaving()) && onChange(choice.value, choice.label)
               }
               style={[
                 styles.choice,
+                choice.off && styles.off,
                 {
                   backgroundColor:
                     filled || (chosen ? theme.p50 : choice.pale ? theme.surf2 : theme.surf),
@@ -399,6 +401,7 @@ export function Picker<T extends string | number>(props: PickerProps<T>) {
 }
 
 const styles = StyleSheet.create({
+  off: { opacity: 0.5 },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   choice: {
     maxWidth: '100%',

@@ -109,7 +109,6 @@ interface AdvanceTicket {
 
 export const ticketAdvanceSales = call<{ event_id: number }, { tickets: AdvanceTicket[] }>(
   '/ticket/advance-sales',
-  { for: 'day' },
 );
 
 export interface Verdict {
@@ -135,12 +134,11 @@ interface Scan {
 
 export const ticketGateFeed = call<{ gate_id: number }, { gate_name?: string; feed: Scan[] }>(
   '/ticket/gate/feed',
-  { for: 'day' },
 );
 export const ticketGateClose = call<
   { gate_id: number; cash_counted: number },
-  { cash_counted: number; variance: number }
->('/ticket/gate/close', { for: 'day', once: true });
+  { cash_counted: number; variance?: number }
+>('/ticket/gate/close', { once: true, only: { day: ['variance'] } });
 
 interface Comp {
   id: number;
@@ -163,7 +161,7 @@ export const ticketLive = call<
     comps_admitted?: number;
     gates: (Gate & { scans: number; walk_ins: number })[];
   }
->('/ticket/dashboard', { for: 'day', only: { business: ['revenue'] } });
+>('/ticket/dashboard', { only: { day: ['cash_expected'], business: ['revenue'] } });
 
 export const ticketMoney = call<
   { event_id: number },
@@ -218,7 +216,7 @@ export const ticketAttendance = call<
       date: string;
     }[];
   }
->('/ticket/reports/attendance', { for: 'business' });
+>('/ticket/reports/attendance');
 
 export const ticketRevenue = call<
   void,
@@ -303,9 +301,7 @@ interface ProfileEntry {
 
 export const ticketProfile = call<void, ProfileEntry & { staff: StaffMember[] }>(
   '/ticket/profile',
-  {
-    for: 'business',
-  },
+  { only: { owner: ['staff'] } },
 );
 export const ticketProfileSave = call<ProfileEntry>('/ticket/profile/save', {
   for: 'business',
@@ -320,9 +316,7 @@ interface Template {
   types?: Pick<TypeEntry, 'name' | 'price'>[];
 }
 
-export const ticketTemplates = call<void, { templates: Template[] }>('/ticket/templates', {
-  for: 'business',
-});
+export const ticketTemplates = call<void, { templates: Template[] }>('/ticket/templates');
 export const ticketTemplateSave = call<{
   name: string;
   ticket_types: (TypeEntry & { color_code: string })[];
@@ -339,5 +333,5 @@ export interface Rules {
   require_buyer_phone?: boolean;
 }
 
-export const ticketRules = call<void, { config: Rules }>('/ticket/config', { for: 'business' });
+export const ticketRules = call<void, { config: Rules }>('/ticket/config');
 export const ticketRulesSave = call<Rules>('/ticket/config/save', { for: 'business', once: true });

@@ -2,7 +2,6 @@ import {
   Button,
   ButtonRow,
   EntryForm,
-  isValid,
   Loaded,
   may,
   money,
@@ -10,8 +9,6 @@ import {
   Pill,
   RecordList,
   Rows,
-  readDay,
-  readTime,
   type ScreenProps,
   StatGrid,
   useDraft,
@@ -70,12 +67,12 @@ export const TypesScreen = ({ go }: ScreenProps) => (
   />
 );
 
-/** Where an event goes next, and whose decision that is. */
-const STEPS: Partial<Record<Status, { to: Status; label: string; of: 'day' | 'business' }>> = {
-  draft: { to: 'open', label: 'Open sales', of: 'business' },
-  open: { to: 'live', label: 'Go live', of: 'day' },
-  live: { to: 'closed', label: 'Close event', of: 'day' },
-  closed: { to: 'archived', label: 'Archive', of: 'business' },
+/** Where an event goes next. */
+const STEPS: Partial<Record<Status, { to: Status; label: string }>> = {
+  draft: { to: 'open', label: 'Open sales' },
+  open: { to: 'live', label: 'Go live' },
+  live: { to: 'closed', label: 'Close event' },
+  closed: { to: 'archived', label: 'Archive' },
 };
 
 const AT_WORK: Partial<Record<Status, [key: string, label: string][]>> = {
@@ -189,7 +186,7 @@ function Standing({ event, go, link, me }: ScreenProps & { event: EventLine }) {
         {AT_WORK[status]?.map(([key, label]) => (
           <Button key={key} label={label} onPress={open(key)} />
         ))}
-        {step && may(step.of, me) ? (
+        {step && may(ticketEventStatus.for, me) ? (
           <Button
             label={step.label}
             secondary={hasGatesOpened}
@@ -202,21 +199,12 @@ function Standing({ event, go, link, me }: ScreenProps & { event: EventLine }) {
         ) : null}
       </ButtonRow>
       <ButtonRow>
-        {MORE.filter(([key]) => link(key) && (hasGatesOpened || key !== 'GateClose')).map(
-          ([key, label]) => (
-            <Button key={key} small secondary label={label} onPress={open(key)} />
-          ),
-        )}
+        {MORE.map(([key, label]) => (
+          <Button key={key} small secondary label={label} onPress={link(key, { eventId: id })} />
+        ))}
       </ButtonRow>
     </>
   );
-}
-
-/** "20/8/2026 3pm" as it is sent: "2026-08-20 15:00". What can't be read goes as it was typed. */
-function readMoment(text: string) {
-  const [, day = '', time = ''] = /^(\S+)\s+(.+)$/.exec(text) ?? [];
-  const moment = [readDay(day), readTime(time)];
-  return moment.every(isValid) ? moment.join(' ') : text;
 }
 
 /** Creates an event with its ticket types and gates. */
@@ -243,7 +231,7 @@ export function CreateEventScreen({ goInstead }: ScreenProps) {
         }}
         call={ticketEventCreate}
         form={form}
-        entry={({ date_start, date_end, ...typed }) => {
+        entry={({ date_end, ...typed }) => {
           const ticket_types = readTypes(entry.types, 'At least one ticket type is required');
           if (typeof ticket_types === 'string') return ticket_types;
           const gates = entry.gates.flatMap(({ name }) =>
@@ -251,8 +239,7 @@ export function CreateEventScreen({ goInstead }: ScreenProps) {
           );
           return {
             ...typed,
-            date_start: readMoment(date_start),
-            date_end: readMoment(date_end) || undefined,
+            date_end: date_end || undefined,
             ticket_types,
             gates,
           };

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   Card,
-  cents,
   EntryForm,
   Lines,
   Loaded,
@@ -13,8 +12,8 @@ import {
   Row,
   StatGrid,
   signTone,
-  Tip,
   useLoad,
+  words,
 } from '../../kit';
 import {
   type ClosingGate,
@@ -24,7 +23,7 @@ import {
   ticketGateFeed,
   ticketMyGate,
 } from './calls';
-import { admission, gatePill } from './looks';
+import { admission, gatePill, ksh } from './looks';
 import { type EventProps, useEventName } from './ofEvent';
 
 /** Who came in at one gate. */
@@ -38,7 +37,7 @@ export const GateFeedScreen = ({ gateId }: { gateId: number }) => (
     row={({ id, ticket_number, status, type_name, sale_type, scanned_at }) => ({
       key: id,
       title: ticket_number,
-      lines: [`${type_name} | ${sale_type} | ${scanned_at}`],
+      lines: [`${type_name} | ${words(sale_type)} | ${scanned_at}`],
       right: status.toUpperCase(),
       rightTone: status === 'scanned' ? 'good' : 'dim',
     })}
@@ -64,26 +63,34 @@ export function GateCloseScreen({ eventId }: EventProps) {
 }
 
 function CountGate({ gate: { id, name, status, cash_expected, variance } }: { gate: ClosingGate }) {
-  const [count, setCount] = useState<{ cash_counted: number; variance: number }>();
+  const [count, setCount] = useState<{ cash_counted: number; variance?: number }>();
+  const isClosed = count || status === 'closed';
   return (
     <Card>
       <Row
         last
         item={{
           title: name,
-          lines: [`Expected cash: ${money(cash_expected)}`],
-          pill: gatePill(count ? 'closed' : status),
+          lines: [cash_expected !== undefined && `Expected cash: ${money(cash_expected)}`],
+          pill: isClosed ? gatePill('closed') : { text: status.toUpperCase(), ink: 'good' },
         }}
       />
       <View style={styles.count}>
         {count ? (
-          <Tip
-            tone={signTone(count.variance)}
-            title={`Variance: ${money(count.variance)} (${count.variance >= 0 ? '+' : ''}${count.variance})`}
-            body={`Cash counted: ${money(count.cash_counted)}`}
+          <Lines
+            lines={[
+              { label: 'Cash counted', value: money(count.cash_counted) },
+              count.variance !== undefined && {
+                label: 'Variance',
+                value: `${money(count.variance)} (${count.variance >= 0 ? '+' : ''}${count.variance})`,
+                tone: signTone(count.variance),
+              },
+            ]}
           />
-        ) : status === 'closed' ? (
-          <Note>{`Gate already closed. Variance: ${money(variance)}`}</Note>
+        ) : isClosed ? (
+          <Note>
+            {`Gate already closed.${variance === undefined ? '' : ` Variance: ${ksh(variance)}`}`}
+          </Note>
         ) : (
           <EntryForm
             id={id}
@@ -98,6 +105,12 @@ function CountGate({ gate: { id, name, status, cash_expected, variance } }: { ga
             }}
             call={ticketGateClose}
             entry={typed => ({ gate_id: id, ...typed })}
+            // It is counted once, and opens no more.
+            question={({ cash_counted }) => [
+              `Close ${name}?`,
+              `${money(cash_counted)} counted.`,
+              'Close Gate',
+            ]}
             button="Close Gate"
             busyLabel="Closing..."
             refused="Failed"
@@ -105,17 +118,7 @@ function CountGate({ gate: { id, name, status, cash_expected, variance } }: { ga
               setCount(answer);
               return [`${name} closed`];
             }}
-          >
-            {({ cash_counted }) => {
-              if (cash_counted === undefined) return null;
-              // It is counted once, so a slip has to show before it is sent.
-              const off = cents(cash_counted - (cash_expected ?? 0));
-              const tone = off ? 'warn' : 'good';
-              return (
-                <Lines lines={[{ label: 'Variance', value: money(off), tone, strong: true }]} />
-              );
-            }}
-          </EntryForm>
+          />
         )}
       </View>
     </Card>

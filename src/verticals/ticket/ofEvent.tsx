@@ -1,7 +1,7 @@
 import { type ComponentType, useState } from 'react';
 import { RecordList, type ScreenProps, useLoad } from '../../kit';
 import { type Status, ticketEvent, ticketEvents } from './calls';
-import { startOf } from './looks';
+import { dateOf } from './looks';
 
 export interface EventProps extends ScreenProps {
   eventId: number;
@@ -46,7 +46,7 @@ export const ofEvent = (key: string, Screen: ComponentType<EventProps>, ...statu
         row={event => ({
           key: event.id,
           title: event.name,
-          lines: [[event.venue, startOf(event.date_start)].filter(Boolean).join(' | ')],
+          lines: [[event.venue, dateOf(event.date_start)].filter(Boolean).join(' | ')],
           onPress: () => props.goInstead(key, { eventId: event.id }),
         })}
       />

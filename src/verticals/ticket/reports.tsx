@@ -6,10 +6,12 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   signTone,
   tw,
   useLoad,
+  words,
 } from '../../kit';
 import {
   ticketAdvanceSales,
@@ -23,39 +25,51 @@ import {
   ticketStaffEarnings,
   ticketVariance,
 } from './calls';
-import { gatePill } from './looks';
+import { gatePill, ksh } from './looks';
 import { type EventProps, useEventName } from './ofEvent';
 
 /** How an event is going right now, gate by gate. */
-export const LiveDashboardScreen = ({ eventId, go }: EventProps) => (
-  <RecordList
-    title="Live Dashboard"
-    line={answer => answer.event_name ?? ''}
-    load={useLoad(ticketLive, { event_id: eventId })}
-    rows={answer => answer.gates}
-    section={() => 'Gates'}
-    head={({ sold = 0, scanned = 0, revenue, capacity = 0, comps_admitted = 0 }) => (
-      <>
-        <StatGrid
-          stats={[
-            { label: 'Sold', value: sold },
-            { label: 'Scanned', value: scanned },
-            revenue !== undefined && { label: 'Revenue', value: money(revenue) },
-            { label: 'Capacity', value: capacity },
-          ]}
-        />
-        {comps_admitted > 0 ? <Note>{`${comps_admitted} comps admitted`}</Note> : null}
-      </>
-    )}
-    row={({ id, name, status, scans, walk_ins, cash_expected }) => ({
-      key: id,
-      title: name,
-      lines: [`${scans} scans | ${walk_ins} walk-ins | ${money(cash_expected)} expected`],
-      pill: gatePill(status),
-      onPress: () => go('GateFeed', { gateId: id }),
-    })}
-  />
-);
+export function LiveDashboardScreen({ eventId, go }: EventProps) {
+  const live = useLoad(ticketLive, { event_id: eventId });
+  const { comps_admitted = 0 } = live.data ?? {};
+  return (
+    <RecordList
+      title="Live Dashboard"
+      line={answer => answer.event_name ?? ''}
+      load={live}
+      rows={answer => answer.gates}
+      head={({ sold = 0, scanned = 0, revenue, capacity = 0 }) => (
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Sold', value: sold },
+              { label: 'Scanned', value: scanned },
+              revenue !== undefined && { label: 'Revenue', value: money(revenue) },
+              { label: 'Capacity', value: capacity },
+            ]}
+          />
+          <SectionLabel>Gates</SectionLabel>
+        </>
+      )}
+      below={comps_admitted > 0 ? <Note>{`${comps_admitted} comps admitted`}</Note> : null}
+      row={({ id, name, status, scans, walk_ins, cash_expected }) => ({
+        key: id,
+        title: name,
+        lines: [
+          [
+            `${scans} scans`,
+            `${walk_ins} walk-ins`,
+            cash_expected !== undefined && `${money(cash_expected)} expected`,
+          ]
+            .filter(Boolean)
+            .join(' | '),
+        ],
+        pill: gatePill(status),
+        onPress: () => go('GateFeed', { gateId: id }),
+      })}
+    />
+  );
+}
 
 /** What an event took, by method, ticket type and gate. */
 export function EventMoneyScreen({ eventId }: EventProps) {
@@ -91,7 +105,7 @@ export function EventMoneyScreen({ eventId }: EventProps) {
                 title: gate_name,
                 lines: [
                   `${count} tickets`,
-                  variance === undefined ? undefined : `Variance: ${money(variance)}`,
+                  variance === undefined ? undefined : `Variance: ${ksh(variance)}`,
                 ],
                 right: money(revenue),
               }))}
@@ -117,7 +131,7 @@ export const GateVarianceScreen = () => (
         `Expected: ${money(one.cash_expected)} | Counted: ${money(one.cash_counted)}`,
         `${one.closed_at} by ${one.closed_by}`,
       ],
-      right: money(one.variance),
+      right: ksh(one.variance),
       rightTone: signTone(one.variance),
       under: 'Variance',
     })}
@@ -136,10 +150,10 @@ export const AdvanceSalesScreen = ({ eventId }: EventProps) => (
       key: one.id,
       title: one.ticket_number,
       lines: [
-        `${one.buyer_name} | ${one.type_name} | ${money(one.price_paid)}`,
+        `${one.buyer_name} | ${one.type_name} | ${ksh(one.price_paid)}`,
         `${one.sold_at} by ${one.seller}`,
       ],
-      pill: { text: one.status.toUpperCase(), ink: one.status === 'scanned' ? 'good' : tw.blue700 },
+      pill: { text: one.status.toUpperCase(), ink: one.status === 'scanned' ? 'good' : tw.blue500 },
     })}
   />
 );
@@ -242,21 +256,23 @@ export function EventPnLScreen({ eventId }: EventProps) {
       line={useEventName(eventId)}
       load={useLoad(ticketProfit, { event_id: eventId })}
       rows={answer => answer.expenses}
-      section={() => 'Expenses'}
       head={({ revenue, total_expenses, net, margin_pct = 0 }) => (
-        <StatGrid
-          stats={[
-            { label: 'Revenue', value: money(revenue) },
-            { label: 'Expenses', value: money(total_expenses) },
-            { label: `Net (${margin_pct}%)`, value: money(net), tone: signTone(net) },
-          ]}
-        />
+        <>
+          <StatGrid
+            stats={[
+              { label: 'Revenue', value: money(revenue) },
+              { label: 'Expenses', value: money(total_expenses) },
+              { label: `Net (${margin_pct}%)`, value: money(net), tone: signTone(net) },
+            ]}
+          />
+          <SectionLabel>Expenses</SectionLabel>
+        </>
       )}
       row={({ id, description, category, amount }) => ({
         key: id,
         title: description,
-        lines: [category],
-        right: money(amount),
+        lines: [words(category)],
+        right: ksh(amount),
       })}
     />
   );

@@ -1,19 +1,29 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { isWeb } from '../../api/settings';
-import { Button, FONT, formatTime, Page, RADIUS, Rows, tone, useSave, useTheme } from '../../kit';
+import {
+  Button,
+  FONT,
+  formatTime,
+  notice,
+  Page,
+  RADIUS,
+  Rows,
+  tw,
+  useSave,
+  useTheme,
+} from '../../kit';
 import { ticketScan, type Verdict } from './calls';
 
 const LOG_LENGTH = 50;
 
 /** What the gate is told, and what the log says of it. */
 const SIGNS = {
-  CHECKING: { lead: '...', tone: 'dim' },
-  ADMITTED: { lead: 'In', tone: 'good' },
-  REJECTED: { lead: 'No', tone: 'bad' },
-  'SCAN AGAIN': { lead: '?', tone: 'warn' },
-  'SAME GUEST?': { lead: '?', tone: 'warn' },
-  'NO CODE': { lead: '', tone: 'warn' },
+  CHECKING: { lead: '...', ink: tw.gray500 },
+  ADMITTED: { lead: 'In', ink: '#10b981' },
+  REJECTED: { lead: 'No', ink: tw.red500 },
+  'SCAN AGAIN': { lead: '?', ink: tw.amber600 },
+  'SAME GUEST?': { lead: '?', ink: tw.amber600 },
 };
 
 interface Scan extends Verdict {
@@ -24,8 +34,6 @@ interface Scan extends Verdict {
   /** It was scanned before, and no answer came. */
   again?: boolean;
 }
-
-const NO_CODE: Scan = { qr: '', sign: 'NO CODE', message: 'Enter or scan a QR code' };
 
 const isAnswered = ({ sign }: Scan) => sign !== 'CHECKING' && sign !== 'SCAN AGAIN';
 
@@ -82,17 +90,16 @@ export function GateScannerScreen() {
   const theme = useTheme();
   const field = useRef<TextInput>(null);
   const [code, setCode] = useState('');
-  const [isEmpty, setIsEmpty] = useState(false);
   const { log, scan, busy } = useScans();
   /** Always about the ticket that was scanned last: a late answer belongs to somebody further on. */
-  const shown = isEmpty ? NO_CODE : log[0];
+  const [shown] = log;
 
   const submit = (text: string) => {
     const qr = text.trim();
     setCode('');
-    setIsEmpty(!qr);
     field.current?.focus();
     if (qr) scan(qr);
+    else notice('Error', 'Enter or scan a QR code');
   };
   // Whatever was tapped last, what the reader types goes into the field.
   useEffect(() => {
@@ -141,7 +148,7 @@ export function GateScannerScreen() {
             title: ticket_number || qr.slice(0, 16),
             lines: [message],
             right: time,
-            rightTone: SIGNS[sign].tone,
+            rightTone: SIGNS[sign].ink,
           }))}
         />
       ) : null}
@@ -153,6 +160,7 @@ export function GateScannerScreen() {
 function Sign(scan: Scan) {
   const theme = useTheme();
   const { sign, message, ticket_number, type_name, qr } = scan;
+  const { ink } = SIGNS[sign];
   const lines = [
     message,
     ticket_number ? `Ticket: ${ticket_number}` : !isAnswered(scan) && qr.slice(0, 16),
@@ -160,15 +168,11 @@ function Sign(scan: Scan) {
     sign === 'SAME GUEST?' && 'A scan before had no answer: it may be this guest',
   ];
   return (
-    <View
-      accessible
-      role="alert"
-      style={[styles.sign, { backgroundColor: tone(theme, SIGNS[sign].tone) }]}
-    >
-      <Text style={[styles.word, sign.length > 8 && styles.long]}>{sign}</Text>
+    <View accessible role="alert" style={[styles.sign, { backgroundColor: `${ink}10` }]}>
+      <Text style={[styles.word, { color: ink }, sign.length > 8 && styles.long]}>{sign}</Text>
       {lines.map(line =>
         line ? (
-          <Text key={line} style={styles.line}>
+          <Text key={line} style={[styles.line, { color: theme.ink }]}>
             {line}
           </Text>
         ) : null,
@@ -200,12 +204,11 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS['3xl'],
   },
   word: {
-    color: '#FFFFFF',
     fontSize: 56,
     lineHeight: 66,
     fontWeight: '900',
     textAlign: 'center',
   },
   long: { fontSize: 46 },
-  line: { color: '#FFFFFF', fontSize: FONT.xl, fontWeight: '700', textAlign: 'center' },
+  line: { fontSize: FONT.xl, fontWeight: '700', textAlign: 'center' },
 });

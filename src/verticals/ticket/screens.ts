@@ -38,7 +38,6 @@ export const screens: ScreenTable = {
     MySales: { title: 'My sales', screen: MySalesScreen },
     GateClose: {
       title: 'Close gates',
-      for: 'day',
       optional,
       screen: ofEvent('GateClose', GateCloseScreen, 'live'),
     },
@@ -54,13 +53,11 @@ export const screens: ScreenTable = {
     },
     LiveDashboard: {
       title: 'Live dashboard',
-      for: 'day',
       optional,
       screen: ofEvent('LiveDashboard', LiveDashboardScreen, 'live'),
     },
     GateFeed: {
       title: 'Gate feed',
-      for: 'day',
       parent: 'LiveDashboard',
       ids: ['gateId'],
       screen: GateFeedScreen,
@@ -72,7 +69,6 @@ export const screens: ScreenTable = {
     },
     AdvanceSales: {
       title: 'Advance sales',
-      for: 'day',
       optional,
       screen: ofEvent('AdvanceSales', AdvanceSalesScreen),
     },
@@ -86,10 +82,10 @@ export const screens: ScreenTable = {
   }),
   ...section('Reports', 'business', {
     Revenue: { title: 'Revenue', screen: RevenueScreen },
-    Attendance: { title: 'Attendance', screen: AttendanceScreen },
+    Attendance: { title: 'Attendance', for: 'work', screen: AttendanceScreen },
     EventHistory: { title: 'Event history', screen: EventHistoryScreen },
   }),
-  ...section('Set-up', 'business', {
+  ...section('Set-up', 'work', {
     TicketTypes: { title: 'Ticket types', screen: TypesScreen },
     DefaultTypes: { title: 'Default types', screen: DefaultTypesScreen },
     Templates: { title: 'Templates', screen: TemplatesScreen },

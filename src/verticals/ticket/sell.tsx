@@ -10,9 +10,8 @@ import {
   type Load,
   Loaded,
   money,
-  Note,
   Page,
-  said,
+  tw,
   useFields,
   useLoad,
   useSave,
@@ -20,15 +19,24 @@ import {
   waysToPay,
 } from '../../kit';
 import { type TicketType, ticketEvent, ticketSell, ticketSellAdvance } from './calls';
+import { ksh } from './looks';
 import type { EventProps } from './ofEvent';
 
 const isSoldOut = ({ capacity, sold_count }: TicketType) => capacity > 0 && sold_count >= capacity;
 
-const typeField = (types: TicketType[], left?: (type: TicketType) => string | false) => ({
+/** What is left of a type at the gate. */
+const leftOf = (type: TicketType) =>
+  isSoldOut(type) ? 'SOLD OUT' : type.capacity > 0 && `${type.capacity - type.sold_count} left`;
+
+const typeField = (types: TicketType[], isAtGate?: boolean) => ({
   label: 'Ticket Type',
   options: choicesOf(types, type =>
-    [money(type.price), left?.(type)].filter(Boolean).join(' | '),
-  ).map(choice => ({ ...choice, fill: choice.of.color_code })),
+    [ksh(type.price), isAtGate && leftOf(type)].filter(Boolean).join(' | '),
+  ).map(choice => ({
+    ...choice,
+    fill: choice.of.color_code,
+    off: isAtGate && isSoldOut(choice.of),
+  })),
 });
 
 const METHODS = waysToPay('cash', 'mpesa');
@@ -37,14 +45,9 @@ const METHODS = waysToPay('cash', 'mpesa');
 export function SellWalkinScreen({ eventId }: EventProps) {
   const event = useLoad(ticketEvent, { event_id: eventId });
   const types = event.data?.event?.types ?? [];
-  const left = types.filter(type => !isSoldOut(type));
-  const soldOut = types.filter(isSoldOut).map(({ name }) => name);
   const { fields, typed, isReadable, form } = useFields(
     {
-      type_id: typeField(
-        left,
-        ({ capacity, sold_count }) => capacity > 0 && `${capacity - sold_count} left`,
-      ),
+      type_id: typeField(types, true),
       payment_method: { label: 'Payment', options: METHODS, start: 'cash', stays: true },
       payment_ref: {
         label: 'M-Pesa Ref',
@@ -59,24 +62,20 @@ export function SellWalkinScreen({ eventId }: EventProps) {
     {},
     eventId,
   );
-  const type = left.find(({ id }) => id === typed.type_id);
+  const type = types.find(one => one.id === typed.type_id && !isSoldOut(one));
   const { payment_ref = '', discount } = typed;
   return (
     <SellPage
       title="Sell Walk-in Ticket"
       event={event}
-      fields={
-        <>
-          {soldOut.length ? <Note>{`SOLD OUT: ${soldOut.join(', ')}`}</Note> : null}
-          {fields}
-        </>
-      }
+      fields={fields}
       call={ticketSell}
       sale={type && isReadable && { ...typed, event_id: eventId, type_id: type.id, payment_ref }}
       total={type && isReadable ? cents(type.price - discount) : undefined}
       form={form}
       button="Sell Ticket"
       refused="Failed to sell ticket"
+      ink="#10b981"
       sold={({ qr_code }) => ['Ticket Sold!', `QR: ${qr_code.slice(0, 16)}...`]}
     />
   );
@@ -106,12 +105,14 @@ export function SellAdvanceScreen({ eventId }: EventProps) {
       call={ticketSellAdvance}
       sale={
         type &&
-        isNamed && { ...typed, event_id: eventId, type_id: type.id, payment_method: 'mpesa' }
+        (isNamed
+          ? { ...typed, event_id: eventId, type_id: type.id, payment_method: 'mpesa' }
+          : 'Buyer name and phone required')
       }
-      total={type?.price}
       form={form}
-      button={type && !isNamed ? 'Buyer name and phone required' : 'Sell Advance Ticket'}
+      button="Sell Advance Ticket"
       refused="Failed"
+      ink={tw.blue500}
       sold={() => ['Advance Ticket Sold!', 'QR sent to buyer']}
     />
   );
@@ -122,29 +123,22 @@ interface SellPageProps<P, A> {
   event: Load<{ event: { name: string } }>;
   fields: ReactNode;
   call: Call<P, A>;
-  /** What is sent, once it is complete. */
-  sale: P | undefined | false | '';
+  /** What is sent, once it is complete, or what it lacks. */
+  sale: P | undefined | false | string;
   total?: number;
   form: string;
   button: string;
   refused: string;
+  /** The colour of a ticket that was sold. */
+  ink: string;
   sold: (ticket: A) => [title: string, line: string];
 }
 
 function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P, A>) {
-  const { event, call, sale, total, form, ...words } = props;
+  const { event, call, sale, total, form, ink, ...words } = props;
   const theme = useTheme();
   const [ticket, setTicket] = useState<A>();
-  const save = useSave(call, {
-    form,
-    refused: words.refused,
-    done: answer => {
-      setTicket(answer);
-      // Whoever has scrolled down does not see the top of the page.
-      said(`${answer.ticket_number} sold`);
-    },
-  });
-  const button = save.button(sale);
+  const save = useSave(call, { form, refused: words.refused, done: setTicket });
   const [title, line] = ticket ? words.sold(ticket) : [];
   return (
     <Page
@@ -155,22 +149,13 @@ function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P
           {total === undefined ? null : (
             <Text style={[styles.total, { color: theme.ink }]}>{`Total: ${money(total)}`}</Text>
           )}
-          <Button
-            label={words.button}
-            busyLabel="Selling..."
-            {...button}
-            onPress={() => {
-              // The ticket of the last buyer is none for this one.
-              setTicket(undefined);
-              button.onPress();
-            }}
-          />
+          <Button label={words.button} busyLabel="Selling..." {...save.button(sale)} />
         </>
       }
     >
       {ticket ? (
-        <Card style={{ ...styles.sold, backgroundColor: theme.goodBg }}>
-          <Text role="alert" style={[styles.title, { color: theme.good }]}>
+        <Card style={{ ...styles.sold, backgroundColor: `${ink}20` }}>
+          <Text role="alert" style={[styles.title, { color: ink }]}>
             {title}
           </Text>
           <Text style={[styles.number, { color: theme.ink }]}>{ticket.ticket_number}</Text>

@@ -2,7 +2,6 @@ import {
   Button,
   EntryForm,
   Loaded,
-  money,
   Page,
   RecordList,
   Rows,
@@ -10,8 +9,10 @@ import {
   tw,
   useDraft,
   useLoad,
+  words,
 } from '../../kit';
 import {
+  type Rules,
   ticketProfile,
   ticketProfileSave,
   ticketRules,
@@ -19,6 +20,7 @@ import {
   ticketTemplateSave,
   ticketTemplates,
 } from './calls';
+import { ksh } from './looks';
 import { FIRST_TYPE, readTypes, TypeRows } from './typeRows';
 
 export const TemplatesScreen = () => (
@@ -32,7 +34,7 @@ export const TemplatesScreen = () => (
       title: name,
       lines: [
         `${default_venue || 'No venue'} | Cap: ${default_capacity}`,
-        types.map(type => `${type.name} ${money(type.price)}`).join(', '),
+        types.map(type => `${type.name} ${ksh(type.price)}`).join(', '),
       ],
     })}
   />
@@ -113,9 +115,9 @@ export function ProfileScreen() {
 
 const ROLES: Record<string, [label: string, ink: string]> = {
   owner: ['Owner', tw.blue500],
-  manager: ['Accountant', tw.violet600],
+  manager: ['Accountant', '#8b5cf6'],
   supervisor: ['Ticket Seller', tw.amber500],
-  attendant: ['Gate Staff', 'good'],
+  attendant: ['Gate Staff', '#10b981'],
 };
 
 /** Who works here, and who has chosen a PIN. */
@@ -127,7 +129,7 @@ export const StaffPinsScreen = ({ link }: ScreenProps) => (
     rows={answer => answer.staff}
     empty="No staff members yet. Add staff from the back-office admin panel."
     row={({ id, name, role, phone, has_pin }) => {
-      const [text, ink] = ROLES[role ?? ''] ?? [role || 'Staff'];
+      const [text, ink] = ROLES[role ?? ''] ?? [words(role) || 'Staff', tw.slate400];
       return {
         key: id,
         title: name,
@@ -139,8 +141,27 @@ export const StaffPinsScreen = ({ link }: ScreenProps) => (
   />
 );
 
-const rule = (label: string, start: number) =>
-  ({ label, start, kind: 'whole', ifEmpty: 0 }) as const;
+/** What counts where nothing was set. */
+const USUAL: Record<string, number | string | boolean> = {
+  discount_cap_pct: 10,
+  comp_limit: 20,
+  gate_close_grace: 30,
+  auto_archive_days: 90,
+  ticket_number_prefix: 'TKT',
+  seller_commission_pct: 0,
+  require_buyer_phone: false,
+};
+
+const rule = (label: string, key: keyof Rules) =>
+  ({ label, start: USUAL[key], kind: 'whole', ifEmpty: 0 }) as const;
+
+/** The rules to be stored. What was never set stays so, until somebody changes it. */
+function rulesFrom(config: Rules, typed: Rules): Rules {
+  const held: Record<string, unknown> = { ...config };
+  const isSet = ([key, value]: [string, unknown]) =>
+    (held[key] ?? '') !== '' || value !== USUAL[key];
+  return { ...config, ...Object.fromEntries(Object.entries(typed).filter(isSet)) };
+}
 
 export function RulesScreen() {
   const rules = useLoad(ticketRules);
@@ -151,21 +172,21 @@ export function RulesScreen() {
           <EntryForm
             record={config}
             fields={{
-              discount_cap_pct: rule('Discount Cap (%)', 10),
-              comp_limit: rule('Comp Limit Per Event', 20),
-              gate_close_grace: rule('Gate Close Grace (min)', 30),
-              auto_archive_days: rule('Auto Archive (days)', 90),
+              discount_cap_pct: rule('Discount Cap (%)', 'discount_cap_pct'),
+              comp_limit: rule('Comp Limit Per Event', 'comp_limit'),
+              gate_close_grace: rule('Gate Close Grace (min)', 'gate_close_grace'),
+              auto_archive_days: rule('Auto Archive (days)', 'auto_archive_days'),
               ticket_number_prefix: {
                 label: 'Ticket Number Prefix',
-                start: 'TKT',
+                start: USUAL.ticket_number_prefix,
                 emptyIsUnset: true,
                 maxLength: 5,
               },
-              seller_commission_pct: rule('Seller Commission (%)', 0),
+              seller_commission_pct: rule('Seller Commission (%)', 'seller_commission_pct'),
               require_buyer_phone: { label: 'Require Buyer Phone', kind: 'toggle' },
             }}
             call={ticketRulesSave}
-            entry={typed => ({ ...config, ...typed })}
+            entry={typed => rulesFrom(config, typed)}
             button="Save Rules"
             done={() => ['Saved', 'Rules updated']}
           />

@@ -2,6 +2,7 @@ import type { Call } from '../../api/call';
 import {
   Button,
   Choices,
+  formatAmount,
   RecordList,
   type RowItem,
   type ScreenProps,
@@ -18,7 +19,7 @@ import {
   toursReturns,
   toursTrips,
 } from './calls';
-import { bar, datesOf, driverOf, due, quote, statusBadge, tripRow, vehicleOf } from './looks';
+import { bar, datesOf, driverOf, quote, statusBadge, tripRow, vehicleOf } from './looks';
 
 /** All trips, by how far they have come. */
 export function TripBoardScreen({ go }: ScreenProps) {
@@ -52,10 +53,10 @@ export function TripBoardScreen({ go }: ScreenProps) {
           lines: [
             bar(trip.client, `${trip.pax} pax`),
             bar(datesOf(trip), `${trip.duration}d`),
-            trip.driver && bar(`Driver: ${trip.driver}`, vehicleOf(trip)),
+            trip.driver && bar(`Driver: ${trip.driver}`, trip.vehicle),
           ],
           right: quote(trip),
-          under: due(trip),
+          under: trip.balance > 0 ? `Due: ${formatAmount(trip.balance)}` : undefined,
           underTone: 'bad',
           pill: statusBadge(trip.status),
         })

@@ -60,7 +60,7 @@ export const toursDashboard = call<
     recent_payments?: { id: number; trip: string; method: string; type: string; amount: number }[];
   }
 >('/tours/dashboard', {
-  only: { day: ['today_collected', 'recent_payments', 'total_deposits_held'] },
+  only: { day: ['today_collected', 'total_deposits_held'] },
 });
 
 export const toursTrips = call<
@@ -104,7 +104,7 @@ export const toursCosting = call<
     margin_pct: number;
     costs_by_type?: { type: string; amount: number }[];
   }
->('/tours/trip/:id/costing', { for: 'business' });
+>('/tours/trip/:id/costing', { for: 'day' });
 export const toursTripStatus = call<{ id: number; status: Status }>('/tours/trip/:id/status', {
   once: true,
 });
@@ -137,7 +137,7 @@ export interface ExpenseEntry {
 
 export const toursExpense = call<ExpenseEntry, { trip_total_costs?: number; trip_margin?: number }>(
   '/tours/expense',
-  { only: { business: ['trip_total_costs', 'trip_margin'] } },
+  { only: { day: ['trip_total_costs', 'trip_margin'] } },
 );
 
 export const toursMoney = call<
@@ -160,12 +160,12 @@ export interface Held {
 }
 
 export const toursDeposits = call<void, { total?: number; deposits?: Held[] }>('/tours/deposits', {
-  for: 'day',
+  only: { day: ['total'] },
 });
 export const toursOwed = call<
   void,
   { total?: number; owed?: Pick<Held, 'trip_id' | 'trip' | 'client' | 'status' | 'balance'>[] }
->('/tours/owed', { for: 'day' });
+>('/tours/owed', { only: { day: ['total'] } });
 export const toursPayments = call<
   void,
   {
@@ -180,7 +180,7 @@ export const toursPayments = call<
       amount: number;
     }[];
   }
->('/tours/payments', { for: 'business' });
+>('/tours/payments');
 
 export interface Client {
   id: number;
@@ -234,7 +234,7 @@ export const toursVehicle = call<
     }[];
     trips?: Some<'departure' | 'status'>;
   }
->('/tours/vehicle/:id', { only: { business: ['cost'] } });
+>('/tours/vehicle/:id');
 
 export const toursDriverStatement = call<
   { driver_id: number },
@@ -246,7 +246,7 @@ export const toursDriverStatement = call<
     expenses_submitted?: number;
     trips?: Some<'departure' | 'return' | 'duration'>;
   }
->('/tours/driver/statement', { for: 'business' });
+>('/tours/driver/statement', { only: { business: ['earnings', 'tips', 'expenses_submitted'] } });
 
 /** The trips of whoever is signed in. The duration of one that is out is the day that it has come to. */
 export const toursMyTrips = call<
@@ -301,7 +301,7 @@ export const toursVehicleUse = call<
       utilisation_pct: number;
     }[];
   }
->('/tours/reports/vehicle-util', { for: 'business' });
+>('/tours/reports/vehicle-util', { only: { business: ['revenue'] } });
 export const toursDriverUse = call<
   void,
   {
@@ -314,7 +314,7 @@ export const toursDriverUse = call<
       utilisation_pct: number;
     }[];
   }
->('/tours/reports/driver-util', { for: 'day' });
+>('/tours/reports/driver-util');
 export const toursDepositAging = call<
   void,
   {
@@ -324,7 +324,7 @@ export const toursDepositAging = call<
       age_days: number;
     })[];
   }
->('/tours/reports/deposit-aging', { for: 'business' });
+>('/tours/reports/deposit-aging', { only: { day: ['total', 'by_age'] } });
 
 export interface Config {
   business_name?: string;
@@ -337,7 +337,7 @@ export interface Config {
   day_rollover_hour?: number;
 }
 
-export const toursConfig = call<void, Config>('/tours/config', { for: 'business' });
+export const toursConfig = call<void, Config>('/tours/config');
 
 export interface Service {
   id: number;

@@ -9,6 +9,7 @@ import {
   type ScreenProps,
   useLoad,
   useSearch,
+  words,
 } from '../../kit';
 import { type Trip, toursClient, toursClients } from './calls';
 import { bar, tripRow } from './looks';
@@ -39,7 +40,7 @@ type OneClient = ScreenProps & { clientId: number };
 type TripLine = Pick<Trip, 'id' | 'name' | 'departure' | 'status' | 'quoted'>;
 
 const tripLine = (go: ScreenProps['go']) => (trip: TripLine) =>
-  tripRow(go, trip, { lines: [bar(trip.departure, trip.status, money(trip.quoted))] });
+  tripRow(go, trip, { lines: [bar(trip.departure, words(trip.status), money(trip.quoted))] });
 
 export function ClientDetailScreen({ go, clientId }: OneClient) {
   const client = useLoad(toursClient, { id: clientId });

@@ -52,12 +52,9 @@ export function CreateTripScreen({ goInstead }: ScreenProps) {
     const isFilledIn = (text: string, from: unknown = '') => !text || text === String(from);
     edit({
       service: id,
+      currency: next?.currency || 'KSh',
       ...(isFilledIn(entry.name, last?.name) && { name: next?.name ?? '' }),
-      // A price that was typed is in the currency that stood beside it.
-      ...(isFilledIn(entry.quoted, last?.price) && {
-        quoted: String(next?.price ?? ''),
-        currency: next?.currency || 'KSh',
-      }),
+      ...(isFilledIn(entry.quoted, last?.price) && { quoted: String(next?.price ?? '') }),
     });
   };
 

@@ -10,9 +10,10 @@ import {
   Tip,
   tw,
   useLoad,
+  words,
 } from '../../kit';
 import { toursDashboard } from './calls';
-import { bar, driverOf, paymentAmount, statusBadge, tripRow, vehicleOf } from './looks';
+import { bar, driverOf, statusBadge, tripRow, vehicleOf } from './looks';
 
 /** Who leaves, who comes back, who is late, and the money of the day. */
 export function DashboardScreen({ go, link }: ScreenProps) {
@@ -81,8 +82,9 @@ export function DashboardScreen({ go, link }: ScreenProps) {
                   rows={recent_payments.map(({ id, trip, method, type, amount }) => ({
                     key: id,
                     title: trip,
-                    lines: [bar(method, type)],
-                    ...paymentAmount(type, amount),
+                    lines: [bar(words(method), words(type))],
+                    right: money(amount),
+                    rightTone: 'good',
                   }))}
                 />
               ) : null}
@@ -100,6 +102,6 @@ export const NotificationsScreen = () => (
     load={useLoad(toursDashboard)}
     rows={answer => answer.alerts}
     empty="No notifications"
-    row={({ type, message }) => ({ title: type ?? '', lines: [message] })}
+    row={({ type, message }) => ({ title: words(type), lines: [message] })}
   />
 );

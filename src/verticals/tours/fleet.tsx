@@ -15,6 +15,7 @@ import {
   tw,
   useDraft,
   useLoad,
+  words,
 } from '../../kit';
 import { toursAvailability, toursVehicle, toursVehicles } from './calls';
 import { badge, bar, tripRow } from './looks';
@@ -51,8 +52,8 @@ export function VehicleAvailabilityScreen({ go }: ScreenProps) {
       title="Vehicle Availability"
       above={
         <>
-          <Field label="From" kind="day" hint="YYYY-MM-DD" {...bind('from')} />
-          <Field label="To" kind="day" hint="YYYY-MM-DD" {...bind('to')} />
+          <Field label="From (YYYY-MM-DD)" kind="day" {...bind('from')} />
+          <Field label="To (YYYY-MM-DD)" kind="day" {...bind('to')} />
           <Button
             label="Check Availability"
             disabled={!isReady}
@@ -96,7 +97,7 @@ export function VehicleDetailScreen({ go, vehicleId }: ScreenProps & { vehicleId
               lines={[
                 { label: 'Registration', value: registration },
                 { label: 'Type', value: bar(type, `Seats: ${seats}`) },
-                { label: 'Status', value: status },
+                { label: 'Status', value: words(status) },
                 ...(next_service ? [{ label: 'Next Service', value: next_service }] : []),
               ]}
             />
@@ -111,7 +112,7 @@ export function VehicleDetailScreen({ go, vehicleId }: ScreenProps & { vehicleId
             <Rows
               label="Recent Trips"
               rows={trips.map(trip =>
-                tripRow(go, trip, { lines: [bar(trip.departure, trip.status)] }),
+                tripRow(go, trip, { lines: [bar(trip.departure, words(trip.status))] }),
               )}
             />
           </>

@@ -12,7 +12,7 @@ import {
 import { toursDriverStatement, toursDriverUse, toursMyTrips } from './calls';
 import { bar, tripRow } from './looks';
 
-export const DriverListScreen = ({ link }: ScreenProps) => (
+export const DriverListScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Driver-Guide List"
     load={useLoad(toursDriverUse)}
@@ -22,10 +22,13 @@ export const DriverListScreen = ({ link }: ScreenProps) => (
       title: name,
       lines: [bar(`${trips} trips`, `${days_on_trip} days on trip`)],
       right: `${utilisation_pct}%`,
-      onPress: link('DriverStatement', { driverId: id }),
+      onPress: () => go('DriverStatement', { driverId: id }),
     })}
   />
 );
+
+/** What somebody earns is not for everybody. */
+const amount = (earned?: number) => (earned === undefined ? undefined : money(earned));
 
 /** What a driver-guide did and earned. */
 export function DriverStatementScreen({ driverId }: ScreenProps & { driverId: number }) {
@@ -39,9 +42,9 @@ export function DriverStatementScreen({ driverId }: ScreenProps & { driverId: nu
             <Lines
               lines={[
                 { label: 'Trips Completed', value: trip_count },
-                { label: 'Earnings', value: money(earnings) },
-                { label: 'Tips', value: money(tips) },
-                { label: 'Expenses Submitted', value: money(expenses_submitted) },
+                { label: 'Earnings', value: amount(earnings) },
+                { label: 'Tips', value: amount(tips) },
+                { label: 'Expenses Submitted', value: amount(expenses_submitted) },
               ]}
             />
             <Rows

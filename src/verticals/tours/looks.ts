@@ -1,7 +1,7 @@
 import {
   cents,
   formatAmount,
-  money,
+  labelOf,
   type PillLook,
   type RowItem,
   type ScreenProps,
@@ -17,8 +17,7 @@ export const bar = (...parts: unknown[]) => parts.filter(Boolean).join(' | ');
 export const capitalized = (words: string) =>
   words.replace(/(^|\s)\S/g, letter => letter.toUpperCase());
 
-export const methodName = (method: string) =>
-  METHODS.find(({ value }) => value === method)?.label ?? titled(method);
+export const methodName = (method: string) => labelOf(METHODS, method) ?? titled(method);
 
 const COLOURS: Record<Status, string> = {
   inquiry: tw.slate400,
@@ -38,10 +37,6 @@ export const statusBadge = (status: Status) =>
 export const quote = ({ currency, quoted }: Pick<Trip, 'currency' | 'quoted'>) =>
   `${currency} ${formatAmount(cents(quoted))}`;
 
-/** What is owed is in shillings, and says so beside a quote in dollars. */
-export const due = ({ currency, balance }: Trip) =>
-  balance > 0 ? `Due: ${currency === 'KSh' ? formatAmount(balance) : money(balance)}` : undefined;
-
 export const datesOf = (trip: Partial<Trip>) =>
   [trip.departure, trip.return].filter(Boolean).join(' - ');
 export const driverOf = (trip?: Pick<Trip, 'driver'>) => trip?.driver || 'No driver';
@@ -58,9 +53,3 @@ export const tripRow = (
   onPress: () => go('TripDetail', { tripId: id }),
   ...more,
 });
-
-/** Money that came in; a refund went out again. */
-export const paymentAmount = (type: string, amount = 0) =>
-  type === 'refund'
-    ? { right: money(-amount), rightTone: 'bad' }
-    : { right: money(amount), rightTone: 'good' };

@@ -1,6 +1,7 @@
 import {
   formatAmount,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -8,9 +9,11 @@ import {
   type ScreenProps,
   StatGrid,
   useLoad,
+  visible,
+  words,
 } from '../../kit';
 import { toursDeposits, toursMoney, toursOwed, toursPayments } from './calls';
-import { bar, capitalized, methodName, paymentAmount } from './looks';
+import { bar, capitalized, methodName } from './looks';
 
 const amounts = (map: Record<string, number> = {}, nameOf = capitalized) =>
   Object.entries(map).map(([key, amount]) => ({ key, title: nameOf(key), right: money(amount) }));
@@ -38,16 +41,18 @@ export const DepositsHeldScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Deposits Held"
     load={useLoad(toursDeposits)}
-    head={({ total }) => <StatGrid stats={[{ label: 'Total Deposits', value: money(total) }]} />}
+    head={({ total }) => (
+      <StatGrid stats={[total !== undefined && { label: 'Total Deposits', value: money(total) }]} />
+    )}
     rows={answer => answer.deposits}
     row={({ trip_id, trip, client, status, departure, deposit, balance }) => ({
       key: trip_id,
       title: trip,
-      lines: [bar(client, status, departure)],
+      lines: [bar(client, words(status), departure)],
       right: money(deposit),
       rightTone: 'good',
       under: `Bal: ${formatAmount(balance)}`,
-      underTone: balance > 0 ? 'bad' : 'dim',
+      underTone: 'bad',
       onPress: () => go('TripDetail', { tripId: trip_id }),
     })}
   />
@@ -58,14 +63,16 @@ export const OwedScreen = ({ go }: ScreenProps) => (
     title="Owed / Balance Due"
     load={useLoad(toursOwed)}
     head={({ total }) => (
-      <StatGrid stats={[{ label: 'Total Owed', value: money(total), tone: 'bad' }]} />
+      <StatGrid
+        stats={[total !== undefined && { label: 'Total Owed', value: money(total), tone: 'bad' }]}
+      />
     )}
     rows={answer => answer.owed}
     search={{ hint: 'Search trips...', texts: ({ trip, client }) => [trip, client] }}
     row={({ trip_id, trip, client, status, balance }) => ({
       key: trip_id,
       title: trip,
-      lines: [bar(client, status)],
+      lines: [bar(client, words(status))],
       right: money(balance),
       rightTone: 'bad',
       onPress: () => go('TripDetail', { tripId: trip_id }),
@@ -74,11 +81,12 @@ export const OwedScreen = ({ go }: ScreenProps) => (
   />
 );
 
-export const PaymentHistoryScreen = () => (
+export const PaymentHistoryScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Payment History"
+    line={may('business', me) ? undefined : 'Today'}
     load={useLoad(toursPayments)}
-    rows={answer => answer.payments}
+    rows={answer => visible(answer.payments, me)}
     search={{
       hint: 'Search payments...',
       texts: ({ trip, client, mpesa_code, amount }) => [trip, client, mpesa_code, amount],
@@ -86,8 +94,9 @@ export const PaymentHistoryScreen = () => (
     row={({ id, trip, client, method, type, date, mpesa_code, amount }) => ({
       key: id,
       title: trip,
-      lines: [bar(client, method, type, date), mpesa_code && `M-Pesa: ${mpesa_code}`],
-      ...paymentAmount(type, amount),
+      lines: [bar(client, words(method), words(type), date), mpesa_code && `M-Pesa: ${mpesa_code}`],
+      right: money(amount),
+      rightTone: 'good',
     })}
   />
 );

@@ -7,9 +7,12 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   signTone,
+  titled,
   useLoad,
+  words,
 } from '../../kit';
 import {
   toursDepositAging,
@@ -40,7 +43,7 @@ export const TripPnLScreen = ({ go }: ScreenProps) => (
     row={({ id, name, client, service, status, margin_pct, margin }) => ({
       key: id,
       title: name,
-      lines: [bar(client, service, status)],
+      lines: [bar(client, service, words(status))],
       right: `${margin_pct}%`,
       under: money(margin),
       onPress: () => go('TripCosting', { tripId: id }),
@@ -68,7 +71,7 @@ export function MonthlyPnLScreen() {
               label="Costs by Type"
               rows={Object.entries(costs_by_type).map(([type, amount]) => ({
                 key: type,
-                title: capitalized(type.replace('_', ' ')),
+                title: titled(type),
                 right: money(amount),
               }))}
             />
@@ -100,7 +103,7 @@ export function VehicleUtilisationScreen() {
               note: bar(
                 `${one.trip_count} trips`,
                 `${one.days_used}d used / ${one.days_idle}d idle`,
-                `Revenue: ${money(one.revenue)}`,
+                one.revenue !== undefined && `Revenue: ${money(one.revenue)}`,
               ),
             }))}
           />
@@ -139,20 +142,25 @@ export const DepositAgingScreen = ({ go }: ScreenProps) => (
   <RecordList
     title="Deposit Aging"
     load={useLoad(toursDepositAging)}
-    head={({ total, by_age = {} }) => (
+    head={({ total, by_age }) => (
       <>
-        <StatGrid stats={[{ label: 'Total Deposits Held', value: money(total) }]} />
-        <Lines
-          label="By Age"
-          lines={Object.entries(by_age).map(([age, amount]) => ({
-            label: capitalized(`${age.replace('_', '-')} days`),
-            value: money(amount),
-          }))}
+        <StatGrid
+          stats={[total !== undefined && { label: 'Total Deposits Held', value: money(total) }]}
         />
+        {by_age ? (
+          <Rows
+            label="By Age"
+            rows={Object.entries(by_age).map(([age, amount]) => ({
+              key: age,
+              title: capitalized(`${age.replace('_', '-')} days`),
+              right: money(amount),
+            }))}
+          />
+        ) : null}
+        <SectionLabel>Deposits</SectionLabel>
       </>
     )}
     rows={answer => answer.deposits}
-    section={() => 'Deposits'}
     row={({ trip_id, trip, client, departure, age_days, deposit }) => ({
       key: trip_id,
       title: trip,

@@ -1,20 +1,14 @@
-import type { ReactNode } from 'react';
-import type { Me } from '../../api/signInCalls';
 import {
   choicesOf,
   EntryForm,
   formatAmount,
   Loaded,
-  may,
   money,
   Overpaid,
   Page,
-  Picker,
   Rows,
   type ScreenProps,
-  Tip,
   titled,
-  useChosen,
   useLoad,
 } from '../../kit';
 import { METHODS, type Trip, toursExpense, toursPayment, toursTrips } from './calls';
@@ -22,48 +16,37 @@ import { bar } from './looks';
 
 type ForOneTrip = ScreenProps & { tripId?: number };
 
-/** What is asked about a trip: the one that the screen was opened for, or one that is chosen here. */
-function OfTrip({
-  tripId,
-  children,
-}: {
-  tripId?: number;
-  children: (id: number, trip?: Trip) => ReactNode;
-}) {
-  const trips = useLoad(toursTrips, {});
-  const [chosen, choose] = useChosen<number>();
-  const id = tripId || chosen;
-  const all = trips.data?.trips ?? [];
-  const trip = all.find(one => one.id === id);
+/** Asks for the trip, unless the screen was opened for one: then it says which one that is. */
+function useTrips(tripId?: number) {
+  const load = useLoad(toursTrips, {});
+  const trips = load.data?.trips ?? [];
+  const tripOf = (id = tripId) => trips.find(one => one.id === id);
   const line = (one: Trip) => {
     const { client, name, departure, balance } = one;
     // The same client goes on the same trip again: only the day tells which one is paid.
-    const isAgain = all.some(
+    const isAgain = trips.some(
       other => other !== one && other.name === name && other.client === client,
     );
     return bar(client, isAgain && departure, `Balance: ${formatAmount(balance)}`);
   };
-  return (
-    <>
-      <Loaded load={trips}>
-        {({ trips = [] }) =>
-          tripId ? (
-            <Rows rows={trip ? [{ title: trip.name, lines: [line(trip)] }] : []} />
-          ) : (
-            <Picker
-              label="Trip"
-              hint="Select a trip"
-              most={10}
-              options={choicesOf(trips, one => line(one))}
-              value={chosen}
-              onChange={choose}
-            />
-          )
-        }
-      </Loaded>
-      {id ? children(id, trip) : null}
-    </>
-  );
+  const known = tripOf();
+  return {
+    tripOf,
+    head: (
+      <>
+        <Loaded load={load} />
+        {known ? <Rows rows={[{ title: known.name, lines: [line(known)] }]} /> : null}
+      </>
+    ),
+    field: {
+      label: 'Trip',
+      hint: 'Select a trip',
+      options: choicesOf(trips, line),
+      need: 'Select a trip',
+      stays: true,
+      when: !tripId,
+    },
+  } as const;
 }
 
 /** An inquiry owes nothing yet: its quote is the measure, where it is in shillings. */
@@ -75,62 +58,61 @@ const TYPES = (['deposit', 'balance', 'refund'] as const).map(value => ({
   label: titled(value),
 }));
 
-/** Giving money back is not for everybody. */
-const typesFor = (me?: Me) => TYPES.filter(({ value }) => value !== 'refund' || may('day', me));
-
 /** A deposit, a payment towards the balance, or money that goes back. */
-export const RecordPaymentScreen = ({ tripId, goInstead, me }: ForOneTrip) => (
-  <Page title="Record a Payment">
-    <OfTrip tripId={tripId}>
-      {(id, trip) => (
-        <EntryForm
-          id={id}
-          fields={{
-            amount: {
-              label: 'Amount *',
-              kind: 'amount',
-              hint: '0',
-              need: 'Amount required',
-              after: 'KSh',
-              big: true,
-              autoFocus: true,
-            },
-            method: { label: 'Payment Method', options: METHODS, start: 'mpesa', stays: true },
-            payment_type: {
-              label: 'Payment Type',
-              options: typesFor(me),
-              start: 'deposit',
-            },
-            mpesa_code: {
-              label: 'M-Pesa Code',
-              kind: 'capitals',
-              hint: 'e.g. SJK234ABCD',
-              when: { method: 'mpesa' },
-            },
-            reference: { label: 'Reference', hint: 'Optional reference' },
-          }}
-          call={toursPayment}
-          entry={({ mpesa_code = '', ...typed }) => ({ trip_id: id, ...typed, mpesa_code })}
-          button="Record Payment"
-          busyLabel="Recording..."
-          done={({ trip_balance }) => {
-            goInstead('TripDetail', { tripId: id });
-            return [
-              'Payment Recorded',
-              trip_balance === undefined ? undefined : `Balance: ${money(trip_balance)}`,
-            ];
-          }}
-        >
-          {({ amount, payment_type }) =>
-            trip && payment_type !== 'refund' ? (
-              <Overpaid amount={amount} owed={mostOf(trip)} />
-            ) : null
-          }
-        </EntryForm>
-      )}
-    </OfTrip>
-  </Page>
-);
+export function RecordPaymentScreen({ tripId, goInstead }: ForOneTrip) {
+  const { head, field, tripOf } = useTrips(tripId);
+  return (
+    <Page title="Record a Payment">
+      {head}
+      <EntryForm
+        id={tripId}
+        fields={{
+          trip_id: field,
+          amount: {
+            label: 'Amount *',
+            kind: 'amount',
+            hint: '0',
+            need: 'Amount required',
+            after: 'KSh',
+            big: true,
+            autoFocus: Boolean(tripId),
+          },
+          method: { label: 'Payment Method', options: METHODS, start: 'mpesa' },
+          payment_type: { label: 'Payment Type', options: TYPES, start: 'deposit' },
+          mpesa_code: {
+            label: 'M-Pesa Code',
+            kind: 'capitals',
+            hint: 'e.g. SJK234ABCD',
+            when: { method: 'mpesa' },
+          },
+          reference: { label: 'Reference', hint: 'Optional reference' },
+        }}
+        call={toursPayment}
+        entry={({ trip_id = tripId ?? 0, mpesa_code = '', ...typed }) => ({
+          ...typed,
+          trip_id,
+          mpesa_code,
+        })}
+        button="Record Payment"
+        busyLabel="Recording..."
+        done={({ trip_balance }, { trip_id }) => {
+          goInstead('TripDetail', { tripId: trip_id });
+          return [
+            'Payment Recorded',
+            trip_balance === undefined ? undefined : `Balance: ${money(trip_balance)}`,
+          ];
+        }}
+      >
+        {({ trip_id, amount, payment_type }) => {
+          const trip = tripOf(trip_id);
+          return trip && payment_type !== 'refund' ? (
+            <Overpaid amount={amount} owed={mostOf(trip)} />
+          ) : null;
+        }}
+      </EntryForm>
+    </Page>
+  );
+}
 
 const COSTS = ['park_fee', 'lodge', 'fuel', 'meals', 'transfer', 'guide_fee', 'other'].map(
   value => ({ value, label: titled(value) }),
@@ -138,41 +120,34 @@ const COSTS = ['park_fee', 'lodge', 'fuel', 'meals', 'transfer', 'guide_fee', 'o
 
 /** What a trip cost, one receipt after the other. */
 export function TripExpensesScreen({ tripId }: ForOneTrip) {
+  const { head, field } = useTrips(tripId);
   return (
     <Page title="Submit Trip Expense">
-      <OfTrip tripId={tripId}>
-        {(id, trip) => (
-          <EntryForm
-            id={id}
-            fields={{
-              cost_type: { label: 'Expense Type', options: COSTS, start: 'fuel', stays: true },
-              description: { label: 'Description', hint: 'e.g. Diesel in Narok' },
-              amount: {
-                label: 'Amount (KSh) *',
-                kind: 'amount',
-                hint: '0',
-                need: 'Amount required',
-              },
-            }}
-            call={toursExpense}
-            entry={typed => ({ ...typed, trip_id: id })}
-            button="Submit Expense"
-            busyLabel="Submitting..."
-            done={({ trip_total_costs, trip_margin }) => [
-              'Expense Recorded',
-              trip_margin === undefined
-                ? undefined
-                : bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
-            ]}
-          >
-            {({ amount = 0 }) =>
-              trip?.currency === 'KSh' && trip.quoted && amount > trip.quoted ? (
-                <Tip tone="warn" title={`The whole trip was sold for ${money(trip.quoted)}`} />
-              ) : null
-            }
-          </EntryForm>
-        )}
-      </OfTrip>
+      {head}
+      <EntryForm
+        id={tripId}
+        fields={{
+          trip_id: field,
+          cost_type: { label: 'Expense Type', options: COSTS, start: 'fuel', stays: true },
+          description: { label: 'Description', hint: 'e.g. Diesel in Narok' },
+          amount: {
+            label: 'Amount (KSh) *',
+            kind: 'amount',
+            hint: '0',
+            need: 'Amount required',
+          },
+        }}
+        call={toursExpense}
+        entry={({ trip_id = tripId ?? 0, ...typed }) => ({ ...typed, trip_id })}
+        button="Submit Expense"
+        busyLabel="Submitting..."
+        done={({ trip_total_costs, trip_margin }) => [
+          'Expense Recorded',
+          trip_margin === undefined
+            ? undefined
+            : bar(`Trip costs: ${money(trip_total_costs)}`, `Margin: ${trip_margin}%`),
+        ]}
+      />
     </Page>
   );
 }

@@ -148,7 +148,7 @@ describe('a trip', () => {
     expect(held).not.toContain(cancelled);
   });
 
-  it('takes the price of the service that was chosen last, never in the currency of another', async () => {
+  it('takes price and currency from the service that was chosen last, and keeps a price that was typed', async () => {
     const line = await open('CreateTrip');
     await press(line, 'Mara Safari');
     await press(line, 'Amboseli Safari');
@@ -166,7 +166,7 @@ describe('a trip', () => {
     await press(line, 'Peter Njoroge');
     await type(line, 'Departure Date *', addDays(today(), 75));
     await press(line, 'Create Trip');
-    expect(line.to('/tours/trip').at(-1)).toMatchObject({ quoted: 150000, currency: 'KSh' });
+    expect(line.to('/tours/trip').at(-1)).toMatchObject({ quoted: 150000, currency: 'USD' });
   });
 
   it('is told by its day from another of the same client and name', async () => {
@@ -220,19 +220,6 @@ describe('a trip', () => {
     expect(await tripNow(id)).toMatchObject({ status: 'cancelled', balance: 0 });
   });
 
-  it('gets a vehicle from an attendant only where it has none', async () => {
-    await open('Dashboard');
-    for (const [name, count] of [
-      ['Hillview at Mount Kenya', 1],
-      ['Mara Honeymoon', 0],
-    ] as const) {
-      const params = { tripId: await idOf(name) };
-      await openScreen('tours', screens, 'TripDetail', { person: 3, params });
-      screen.getByText(name);
-      expect(screen.queryAllByText('Assign Vehicle')).toHaveLength(count);
-    }
-  });
-
   it('counts each expense once, in its own margin and in the profit', async () => {
     const line = await open('Dashboard');
     const id = await idOf('New Year at Amboseli');
@@ -258,6 +245,32 @@ describe('a trip', () => {
     expect(screen.getByLabelText('Park Fee')).toBeChecked();
   });
 
+  it('gets one receipt after the other, and none of what was typed for another trip', async () => {
+    const line = await open('TripExpenses');
+    const [first, second] = [await idOf('Mara Honeymoon'), await idOf('Tsavo Weekend')];
+    await type(line, 'Amount (KSh) *', '700');
+    await press(line, 'Submit Expense');
+    screen.getByText('Select a trip');
+    await press(line, 'OK');
+    await press(line, /^Mara Honeymoon/);
+    await press(line, 'Submit Expense');
+    await type(line, 'Amount (KSh) *', '300');
+    await press(line, 'Submit Expense');
+    await type(line, 'Amount (KSh) *', '900');
+    await press(line, 'Change');
+    await press(line, /^Tsavo Weekend/);
+    await press(line, 'Submit Expense');
+    screen.getByText('Amount required');
+    await press(line, 'OK');
+    await type(line, 'Amount (KSh) *', '50');
+    await press(line, 'Submit Expense');
+    expect(line.to('/tours/expense')).toMatchObject([
+      { trip_id: first, amount: 700 },
+      { trip_id: first, amount: 300 },
+      { trip_id: second, amount: 50 },
+    ]);
+  });
+
   it('stays in view when it is late, until it is back', async () => {
     const line = await open('OverdueReturns');
     await press(line, 'Christmas in the Mara');
@@ -267,7 +280,7 @@ describe('a trip', () => {
     expect((await toursDashboard()).stats?.overdue).toBe(0);
   });
 
-  it('gets what is free on its days, and keeps what is not chosen again', async () => {
+  it('says what is free on its days, and keeps what is not chosen again', async () => {
     const line = await open('Dashboard');
     const first = await book(line, 40, 42);
     await press(line, 'Assign Vehicle and Driver');
@@ -283,8 +296,8 @@ describe('a trip', () => {
 
     await book(line, 42, 44);
     await press(line, 'Assign Vehicle and Driver');
-    expect(shown()).toMatch(/Tour Van/);
-    expect(shown()).not.toMatch(/Land Cruiser/);
+    screen.getByLabelText('Land Cruiser, KDA 412G · 7 seats · Booked');
+    screen.getByLabelText('Tour Van, KCY 208M · 8 seats');
     screen.getByLabelText('Amina Hassan, On "Mara Safari"');
   });
 });

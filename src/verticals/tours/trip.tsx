@@ -7,9 +7,9 @@ import {
   EntryForm,
   type FormProps,
   isValid,
+  join,
   Lines,
   Loaded,
-  may,
   money,
   Note,
   owedTone,
@@ -60,9 +60,9 @@ const STEPS: Partial<Record<Status, [Status, string][]>> = {
 };
 
 /** One trip as the list tells of it: where it stands, who and what goes on it, and the next step. */
-export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
+export function TripDetailScreen({ go, link, tripId }: OneTrip) {
   const list = useLoad(toursTrips, {});
-  const { notes } = useLoad(toursTrip, { id: tripId }).data ?? {};
+  const details = useLoad(toursTrip, { id: tripId });
   const trip = list.data?.trips?.find(({ id }) => id === tripId);
   const open = (key: string) => () => go(key, { tripId });
   return (
@@ -71,8 +71,8 @@ export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
         {() =>
           trip ? (
             <>
-              <Steps trip={trip} me={me} />
-              <Journey trip={trip} me={me} trips={list.data?.trips ?? []} />
+              <Steps trip={trip} />
+              <Journey trip={trip} trips={list.data?.trips ?? []} />
               <StatGrid
                 stats={[
                   { label: 'Quoted', value: quote(trip) },
@@ -85,7 +85,9 @@ export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
                 <Button small secondary label="Costing" onPress={link('TripCosting', { tripId })} />
                 <Button small secondary label="Itinerary" onPress={open('TripItinerary')} />
               </ButtonRow>
-              {notes ? <Rows label="Notes" rows={[{ title: notes }]} /> : null}
+              <Loaded load={details}>
+                {({ notes }) => (notes ? <Rows label="Notes" rows={[{ title: notes }]} /> : null)}
+              </Loaded>
             </>
           ) : (
             <Note>This trip is not on the list.</Note>
@@ -96,15 +98,10 @@ export function TripDetailScreen({ go, link, me, tripId }: OneTrip) {
   );
 }
 
-interface PartProps {
-  trip: Trip;
-  me: OneTrip['me'];
-}
-
 const isLive = ({ status }: Trip) => !['returned', 'closed', 'cancelled'].includes(status);
 
 /** The buttons for what can happen next. */
-function Steps({ trip, me }: PartProps) {
+function Steps({ trip }: { trip: Trip }) {
   const { id, name } = trip;
   const step = useSave(toursTripStatus);
   const owed = trip.balance > 0 && `${money(trip.balance)} is still owed`;
@@ -115,27 +112,29 @@ function Steps({ trip, me }: PartProps) {
   };
   return (
     <ButtonRow>
-      {(STEPS[trip.status] ?? [])
-        .filter(([status]) => status !== 'cancelled' || may('day', me))
-        .map(([status, label], i) => (
-          <Button
-            key={status}
-            label={label}
-            secondary={i > 0}
-            danger={status === 'cancelled'}
-            {...step.button({ id, status }, id, questions[status])}
-          />
-        ))}
+      {(STEPS[trip.status] ?? []).map(([status, label], i) => (
+        <Button
+          key={status}
+          label={label}
+          secondary={i > 0}
+          danger={status === 'cancelled'}
+          {...step.button({ id, status }, id, questions[status])}
+        />
+      ))}
     </ButtonRow>
   );
 }
 
+interface CrewProps {
+  trip: Trip;
+  /** All of them: some are on the same days. */
+  trips: Trip[];
+}
+
 /** Who travels and when, and what they go with. */
-function Journey({ trip, me, trips }: PartProps & { trips: Trip[] }) {
+function Journey({ trip, trips }: CrewProps) {
   const [assigning, assign] = useState(false);
-  // Who may not see the guides puts a vehicle on a trip that has none, and only that.
-  const isTheirs = may(toursDriverUse.for, me);
-  const title = isTheirs ? 'Assign Vehicle and Driver' : 'Assign Vehicle';
+  const title = 'Assign Vehicle and Driver';
   return (
     <>
       <Lines
@@ -152,15 +151,13 @@ function Journey({ trip, me, trips }: PartProps & { trips: Trip[] }) {
           <AssignForm trip={trip} trips={trips} onClose={() => assign(false)} />
         </Sheet>
       ) : null}
-      {isLive(trip) && (isTheirs || !trip.vehicle) ? (
-        <Button secondary label={title} onPress={() => assign(true)} />
-      ) : null}
+      {isLive(trip) ? <Button secondary label={title} onPress={() => assign(true)} /> : null}
     </>
   );
 }
 
-/** Offers the vehicles that are free on the days of the trip, and all guides with where else they are then. */
-function AssignForm({ trip, trips, onClose }: { trip: Trip; trips: Trip[] } & FormProps) {
+/** Offers all vehicles and guides, and says who or what is elsewhere on the days of the trip. */
+function AssignForm({ trip, trips, onClose }: CrewProps & FormProps) {
   const { id, pax, departure } = trip;
   const [date_from, date_to] = [readDay(departure), readDay(trip.return || departure)];
   const isDated = isValid(date_from) && isValid(date_to);
@@ -183,9 +180,10 @@ function AssignForm({ trip, trips, onClose }: { trip: Trip; trips: Trip[] } & Fo
             vehicle_id: {
               label: 'Vehicle',
               options: choicesOf(
+                vehicles,
                 // Without days, nobody knows for when they are free.
-                vehicles.filter(({ available }) => available || !isDated),
-                ({ registration, seats }) => `${registration}, ${seats} seats`,
+                ({ registration, seats, available }) =>
+                  join(registration, `${seats} seats`, isDated && !available && 'Booked'),
               ),
             },
             driver_id: {
