@@ -12,7 +12,9 @@ import {
   useLoad,
   useSave,
   wholeMoney,
+  words,
 } from '../../../kit';
+import { total } from '../report';
 import { type Invoice, wispCreditNotes, wispInvoices, wispInvoicesGenerate } from './calls';
 
 const invoiceRow =
@@ -20,7 +22,7 @@ const invoiceRow =
   (one: Invoice): RowItem => ({
     key: one.id,
     title: one.subscriber_name,
-    lines: [join(`${one.period_start} to ${one.period_end}`, one.status)],
+    lines: [join(`${one.period_start} to ${one.period_end}`, words(one.status))],
     right: wholeMoney(one.total),
     onPress: () => go('subscriber', { id: one.subscriber_id }),
   });
@@ -61,7 +63,6 @@ export const InvoicesScreen = ({ go }: ScreenProps) => (
     title="Invoices"
     load={useLoad(wispInvoices)}
     empty="No invoices yet. Generate them from the billing screen."
-    search={{ hint: 'Search by name', texts: one => [one.subscriber_name] }}
     row={invoiceRow(go)}
   />
 );
@@ -77,7 +78,7 @@ export const CreditNotesScreen = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'Credit notes', value: formatNumber(answer.count) },
-          { label: 'Value', value: wholeMoney(answer.total), tone: 'warn' },
+          total('Value', answer.total, 'warn'),
         ]}
       />
     )}
