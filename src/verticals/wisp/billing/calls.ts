@@ -32,7 +32,7 @@ export const wispCreditNotes = call<
       total: number;
     }[];
   }
->('/wisp/credit-notes', { only: { business: ['total'] } });
+>('/wisp/credit-notes');
 
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 

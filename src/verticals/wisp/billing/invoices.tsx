@@ -3,6 +3,7 @@ import {
   FormCard,
   formatNumber,
   join,
+  may,
   Note,
   RecordList,
   type RowItem,
@@ -14,7 +15,6 @@ import {
   wholeMoney,
   words,
 } from '../../../kit';
-import { total } from '../report';
 import { type Invoice, wispCreditNotes, wispInvoices, wispInvoicesGenerate } from './calls';
 
 const invoiceRow =
@@ -68,7 +68,7 @@ export const InvoicesScreen = ({ go }: ScreenProps) => (
 );
 
 /** Invoices that were cancelled. */
-export const CreditNotesScreen = ({ go }: ScreenProps) => (
+export const CreditNotesScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Credit notes"
     load={useLoad(wispCreditNotes)}
@@ -78,7 +78,7 @@ export const CreditNotesScreen = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'Credit notes', value: formatNumber(answer.count) },
-          total('Value', answer.total, 'warn'),
+          may('business', me) && { label: 'Value', value: wholeMoney(answer.total), tone: 'warn' },
         ]}
       />
     )}

@@ -21,13 +21,7 @@ import {
   words,
 } from '../../../kit';
 import { type Subscriber, wispSubscribers } from '../subscribers/calls';
-import {
-  type PastGrace,
-  wispSuspend,
-  wispSuspendBulk,
-  wispSuspendList,
-  wispSuspensions,
-} from './calls';
+import { wispSuspend, wispSuspendBulk, wispSuspendList, wispSuspensions } from './calls';
 
 const NOBODY = 'Nobody is past the grace period.';
 

@@ -85,7 +85,6 @@ export function NewSubscriberScreen({ goInstead }: ScreenProps) {
       label: 'Package *',
       options: choicesOf(packages.data, one => monthly(one.monthly_price)),
       need: true,
-      about: false,
     },
     node_id: {
       label: 'Node',
