@@ -129,4 +129,6 @@ export const wispDeposits = call<
       deduction_reason?: string;
     }[];
   }
->('/wisp/cpe/deposits', { only: { business: ['total_held', 'total_deducted', 'total_refunded'] } });
+>('/wisp/cpe/deposits', {
+  only: { day: ['total_held'], business: ['total_deducted', 'total_refunded'] },
+});

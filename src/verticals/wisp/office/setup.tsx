@@ -34,16 +34,9 @@ export function ProfileScreen() {
                   need: 'Business name is required',
                 },
                 owner_name: { label: 'Owner Name', hint: 'e.g. Jane Wairimu' },
-                owner_phone: {
-                  label: 'Owner Phone',
-                  shared: true,
-                  hint: '0712 345 678',
-                },
+                owner_phone: { label: 'Owner Phone', shared: true, hint: '0712 345 678' },
                 city: { label: 'City', shared: true, hint: 'e.g. Nairobi' },
-                wisp_paybill_number: {
-                  label: 'M-Pesa Paybill Number',
-                  hint: '123456',
-                },
+                wisp_paybill_number: { label: 'M-Pesa Paybill Number', hint: '123456' },
                 wisp_receipt_header: {
                   label: 'Receipt Header',
                   hint: 'Greenview Internet Services',

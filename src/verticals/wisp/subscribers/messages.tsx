@@ -22,11 +22,7 @@ import {
   wispTemplates,
 } from './calls';
 
-const channel = {
-  label: 'Channel',
-  options: CHANNELS,
-  stays: true,
-} as const;
+const channel = { label: 'Channel', options: CHANNELS, stays: true } as const;
 
 /** Writes to one subscriber. The texts that are kept stand below, for reference. */
 export function SendMessageScreen() {
