@@ -5,6 +5,15 @@ export const app: VerticalApp = {
   screens,
   staff: 'staff',
   start: 'dashboard',
+  open: [
+    'Subscribers',
+    'Billing',
+    'Suspension',
+    'Jobs and network',
+    'Equipment',
+    'Expenses and reports',
+    'Business',
+  ],
   cta: { label: 'Record Payment', target: 'record-payment' },
   tabs: [
     { key: 'dashboard', label: 'Home' },

@@ -1,5 +1,14 @@
 import type { ReactNode } from 'react';
-import { type Load, Loaded, Page, Rows, type Stat, StatGrid, useChoice } from '../../kit';
+import {
+  type Load,
+  Loaded,
+  Page,
+  Rows,
+  type Stat,
+  StatGrid,
+  useChoice,
+  wholeMoney,
+} from '../../kit';
 import type { Period } from './billing/calls';
 
 const PERIODS: Record<Period, string> = {
@@ -14,13 +23,17 @@ export const useReportPeriod = () => useChoice('month', PERIODS);
 
 export const percent = (value?: number) => `${value ?? 0}%`;
 
+/** A sum of money, for those who are told it. */
+export const total = (label: string, amount?: number, tone?: string) =>
+  amount !== undefined && { label, value: wholeMoney(amount), tone };
+
 interface ReportProps<A> {
   title: string;
   line?: string;
   load: Load<A>;
   /** The period that was chosen. */
   above?: ReactNode;
-  figures: (answer: Partial<A>) => Stat[];
+  figures: (answer: Partial<A>) => (Stat | false)[];
   /** What the figures are made of: a heading, and what each part of it comes to. */
   parts?: (answer: Partial<A>) => Record<string, [name: string, value: string | number][]>;
 }

@@ -76,8 +76,10 @@ describe('a payment', () => {
     const line = await open('arrears');
     const [{ id = 0, amount_owed = 0 } = {}] = await wispArrears();
     await wispPayment({ subscriber_id: id, amount: 0.5, method: 'cash' });
-    await open('subscriber', line, { id });
-    await press(line, 'Record Payment');
+    const { name } = await wispSubscriber({ id });
+    await open('record-payment', line);
+    await type(line, 'Search by name or phone...', name);
+    await press(line, name);
     await press(line, 'Record Payment');
     expect(line.to('/wisp/payment')).toMatchObject([{}, { amount: amount_owed - 1 }]);
     expect((await wispSubscriber({ id })).balance_owed).toBe(0.5);
@@ -113,6 +115,20 @@ it('shows a supervisor what came in and went out today, and no other day', async
   expect(shown()).not.toContain('Office rent');
 });
 
+it.each([
+  ['dashboard', 'Outstanding'],
+  ['receipts', 'Received'],
+  ['arrears', 'Total Owed'],
+  ['promises', 'Promised'],
+  ['deposits', 'Held'],
+  ['nodes', 'Upstream/mo'],
+])('shows a technician the screen "%s" without the sum "%s"', async (key, sum) => {
+  const { line } = await openScreen('wisp', screens, key);
+  expect(shown()).toContain(sum);
+  await openScreen('wisp', screens, key, { line, person: 3 });
+  expect(shown()).not.toContain(sum);
+});
+
 describe('suspension', () => {
   const pay = ({ id = 0, amount_owed = 0 }: Partial<PastGrace> = {}) =>
     wispPayment({ subscriber_id: id, amount: amount_owed, method: 'mpesa' });
@@ -134,7 +150,16 @@ describe('suspension', () => {
     expect(await statusOf(late?.id)).toBe('suspended_payment');
   });
 
-  it('says how many before it runs, and drops ticks that are no longer listed', async () => {
+  it('asks how many before all are cut off', async () => {
+    const line = await open('suspend-list');
+    const { length } = await wispSuspendList();
+    await press(line, `Suspend All (${length})`);
+    screen.getByText(`Suspend ${length} subscriber(s)?`);
+    await press(line, 'Cancel');
+    expect(line.to('/wisp/suspend/bulk')).toEqual([]);
+  });
+
+  it('cuts off those who are ticked and still listed', async () => {
     const line = await open('bulk-suspend');
     const [paid, ...late] = await wispSuspendList();
     for (const { name } of [paid, ...late].filter(one => one !== undefined))
@@ -143,14 +168,9 @@ describe('suspension', () => {
     await pay(paid);
     await act(readOpen);
     await press(line, `Suspend selected (${late.length})`);
-    screen.getByText(`Suspend ${late.length} subscriber(s)?`);
-    await press(line, 'Cancel');
-    expect(line.to('/wisp/suspend/bulk')).toEqual([]);
-    await press(line, `Suspend selected (${late.length})`);
-    await press(line, 'Suspend');
     expect(line.to('/wisp/suspend/bulk')).toEqual([{ subscriber_ids: late.map(one => one.id) }]);
     expect(await wispSuspendList()).toEqual([]);
-    screen.getByText(`${late.length} suspended`);
+    screen.getByText('Done.');
   });
 });
 

@@ -10,8 +10,9 @@ import {
   useLoad,
   visible,
   wholeMoney,
+  words,
 } from '../../../kit';
-import { percent, Report, useReportPeriod } from '../report';
+import { percent, Report, total, useReportPeriod } from '../report';
 import {
   wispAging,
   wispArrears,
@@ -22,7 +23,7 @@ import {
 } from './calls';
 
 /** Who owes, worst first. */
-export const ArrearsScreen = ({ go }: ScreenProps) => (
+export const ArrearsScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Arrears (worst first)"
     load={useLoad(wispArrears)}
@@ -30,7 +31,11 @@ export const ArrearsScreen = ({ go }: ScreenProps) => (
     head={all => (
       <StatGrid
         stats={[
-          { label: 'Total Owed', value: money(sum(all, one => one.amount_owed)), tone: 'bad' },
+          may('day', me) && {
+            label: 'Total Owed',
+            value: money(sum(all, one => one.amount_owed)),
+            tone: 'bad',
+          },
           { label: 'Subscribers', value: all.length },
         ]}
       />
@@ -53,12 +58,12 @@ export const ArrearsAgingScreen = () => (
   <Report
     title="Arrears aging"
     load={useLoad(wispAging)}
-    figures={({ current, m1, m2, m3plus, total }) => [
-      { label: 'Current', value: wholeMoney(current) },
-      { label: '1 month', value: wholeMoney(m1), tone: 'warn' },
-      { label: '2 months', value: wholeMoney(m2), tone: 'warn' },
-      { label: '3+ months', value: wholeMoney(m3plus), tone: 'bad' },
-      { label: 'Total owed', value: wholeMoney(total), tone: 'bad' },
+    figures={owed => [
+      total('Current', owed.current),
+      total('1 month', owed.m1, 'warn'),
+      total('2 months', owed.m2, 'warn'),
+      total('3+ months', owed.m3plus, 'bad'),
+      total('Total owed', owed.total, 'bad'),
     ]}
     parts={({ counts = {} }) => ({ 'Subscribers in each bucket': Object.entries(counts) })}
   />
@@ -87,7 +92,7 @@ export const PaymentPromisesScreen = ({ go }: ScreenProps) => (
         stats={[
           { label: 'Open', value: formatNumber(answer.open_count) },
           { label: 'Overdue', value: formatNumber(answer.overdue_count), tone: 'bad' },
-          { label: 'Promised', value: wholeMoney(answer.promised_total) },
+          total('Promised', answer.promised_total),
         ]}
       />
     )}
@@ -117,13 +122,13 @@ export function ReceiptsScreen({ go, me }: ScreenProps) {
       empty="No payments in this period."
       head={answer => {
         const seen = visible(answer.receipts, me);
-        const { total, count } = seesAll
+        const { total: received, count } = seesAll
           ? answer
           : { total: sum(seen, one => one.amount), count: seen.length };
         return (
           <StatGrid
             stats={[
-              { label: 'Received', value: wholeMoney(total), tone: 'good' },
+              may('day', me) && total('Received', received, 'good'),
               { label: 'Receipts', value: formatNumber(count) },
             ]}
           />
@@ -132,7 +137,7 @@ export function ReceiptsScreen({ go, me }: ScreenProps) {
       row={one => ({
         key: one.id,
         title: one.subscriber,
-        lines: [join(one.date, one.method, one.reference)],
+        lines: [join(one.date, words(one.method), one.reference)],
         right: wholeMoney(one.amount),
         rightTone: 'good',
         onPress: () => go('subscriber', { id: one.subscriber_id }),
@@ -152,7 +157,7 @@ export const CreditsScreen = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'In credit', value: formatNumber(answer.count) },
-          { label: 'Total credit', value: wholeMoney(answer.total_credit), tone: 'good' },
+          total('Total credit', answer.total_credit, 'good'),
         ]}
       />
     )}

@@ -15,12 +15,9 @@ export interface Invoice {
   total: number;
 }
 
-export const wispInvoices = listCall<void, Invoice>('/wisp/invoices', 'items', { for: 'day' });
+export const wispInvoices = listCall<void, Invoice>('/wisp/invoices');
 /** Nobody is billed twice for the same period, however often it is asked. */
-export const wispInvoicesGenerate = call<object>('/wisp/invoices/generate', {
-  for: 'business',
-  once: true,
-});
+export const wispInvoicesGenerate = call<object>('/wisp/invoices/generate', { once: true });
 export const wispCreditNotes = call<
   void,
   {
@@ -35,7 +32,7 @@ export const wispCreditNotes = call<
       total: number;
     }[];
   }
->('/wisp/credit-notes', { for: 'business' });
+>('/wisp/credit-notes');
 
 export const METHODS = waysToPay('mpesa', 'cash', 'bank');
 
@@ -62,7 +59,7 @@ interface Debtor {
   last_payment?: string;
 }
 
-export const wispArrears = listCall<void, Debtor>('/wisp/arrears', 'items', { for: 'day' });
+export const wispArrears = listCall<void, Debtor>('/wisp/arrears');
 export const wispAging = call<
   void,
   {
@@ -73,7 +70,7 @@ export const wispAging = call<
     total: number;
     counts: Record<string, number>;
   }
->('/wisp/arrears/aging', { for: 'business' });
+>('/wisp/arrears/aging', { only: { day: ['current', 'm1', 'm2', 'm3plus', 'total'] } });
 export const wispCollectionRate = call<void, { billed: number; collected: number; rate: number }>(
   '/wisp/collection-rate',
   { for: 'business' },
@@ -94,7 +91,7 @@ export const wispPromises = call<
       days_overdue?: number;
     }[];
   }
->('/wisp/promises', { for: 'day' });
+>('/wisp/promises', { only: { day: ['promised_total'] } });
 export const wispReceipts = call<
   { period: Period },
   {
@@ -110,7 +107,7 @@ export const wispReceipts = call<
       amount: number;
     }[];
   }
->('/wisp/receipts', { for: 'day' });
+>('/wisp/receipts');
 export const wispCredits = call<
   void,
   {
@@ -118,7 +115,7 @@ export const wispCredits = call<
     total_credit: number;
     credits: { id: number; name: string; phone: string; total_paid: number; credit: number }[];
   }
->('/wisp/credits', { for: 'business' });
+>('/wisp/credits', { only: { day: ['total_credit'] } });
 
 /** Somebody who owes for longer than the grace period, and is still on. */
 export interface PastGrace {
@@ -130,16 +127,13 @@ export interface PastGrace {
   days_past_grace: number;
 }
 
-export const wispSuspendList = listCall<void, PastGrace>('/wisp/suspend/list', 'items', {
-  for: 'day',
-});
+export const wispSuspendList = listCall<void, PastGrace>('/wisp/suspend/list');
 export const wispSuspend = call<{ id: number; reason: 'non_payment' }>('/wisp/subscriber/suspend', {
-  for: 'day',
   once: true,
 });
 export const wispSuspendBulk = call<{ subscriber_ids: number[] }, { suspended_count: number }>(
   '/wisp/suspend/bulk',
-  { for: 'day', once: true },
+  { once: true },
 );
 export const wispSuspensions = call<
   void,
@@ -156,4 +150,4 @@ export const wispSuspensions = call<
       resumed_date?: string;
     }[];
   }
->('/wisp/suspensions', { for: 'day' });
+>('/wisp/suspensions');

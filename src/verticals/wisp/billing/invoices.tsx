@@ -3,6 +3,7 @@ import {
   FormCard,
   formatNumber,
   join,
+  may,
   Note,
   RecordList,
   type RowItem,
@@ -12,6 +13,7 @@ import {
   useLoad,
   useSave,
   wholeMoney,
+  words,
 } from '../../../kit';
 import { type Invoice, wispCreditNotes, wispInvoices, wispInvoicesGenerate } from './calls';
 
@@ -20,7 +22,7 @@ const invoiceRow =
   (one: Invoice): RowItem => ({
     key: one.id,
     title: one.subscriber_name,
-    lines: [join(`${one.period_start} to ${one.period_end}`, one.status)],
+    lines: [join(`${one.period_start} to ${one.period_end}`, words(one.status))],
     right: wholeMoney(one.total),
     onPress: () => go('subscriber', { id: one.subscriber_id }),
   });
@@ -61,13 +63,12 @@ export const InvoicesScreen = ({ go }: ScreenProps) => (
     title="Invoices"
     load={useLoad(wispInvoices)}
     empty="No invoices yet. Generate them from the billing screen."
-    search={{ hint: 'Search by name', texts: one => [one.subscriber_name] }}
     row={invoiceRow(go)}
   />
 );
 
 /** Invoices that were cancelled. */
-export const CreditNotesScreen = ({ go }: ScreenProps) => (
+export const CreditNotesScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Credit notes"
     load={useLoad(wispCreditNotes)}
@@ -77,7 +78,7 @@ export const CreditNotesScreen = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'Credit notes', value: formatNumber(answer.count) },
-          { label: 'Value', value: wholeMoney(answer.total), tone: 'warn' },
+          may('business', me) && { label: 'Value', value: wholeMoney(answer.total), tone: 'warn' },
         ]}
       />
     )}

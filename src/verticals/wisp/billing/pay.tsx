@@ -1,6 +1,9 @@
 import {
+  Button,
+  Choices,
   choicesOf,
-  EntryForm,
+  Field,
+  isValid,
   Lines,
   Loaded,
   money,
@@ -8,18 +11,39 @@ import {
   owedTone,
   Page,
   Picker,
+  readWhole,
   type ScreenProps,
-  useChosen,
+  said,
+  useDraft,
   useLoad,
+  useSave,
 } from '../../../kit';
 import { wispSubscribers } from '../subscribers/calls';
-import { METHODS, wispPayment } from './calls';
+import { METHODS, type PaymentEntry, wispPayment } from './calls';
 
-/** Takes a payment. What is owed stands in the form already. */
-export function RecordPaymentScreen({ id: payerId, goInstead }: ScreenProps & { id?: number }) {
+/** Takes a payment. Whoever is chosen brings along what they owe. */
+export function RecordPaymentScreen({ goInstead }: ScreenProps) {
   const subscribers = useLoad(wispSubscribers, {});
-  const [id, choose] = useChosen(payerId);
-  const payer = subscribers.data?.find(one => one.id === id);
+  const { entry, bind, edit, form } = useDraft(
+    { payer: 0, amount: '', method: 'mpesa' as PaymentEntry['method'], reference: '' },
+    { about: 'payer', stays: ['method'] },
+  );
+  const payer = subscribers.data?.find(({ id }) => id === entry.payer);
+  const save = useSave(wispPayment, {
+    form,
+    refused: 'Failed to record payment',
+    done: (_, { subscriber_id: id, amount }) => {
+      said('Payment Recorded', `${money(amount)} recorded for ${payer?.name}`);
+      goInstead('subscriber', { id });
+    },
+  });
+  const choose = (id = 0, name?: string) => {
+    bind('payer').onChange(id, name);
+    // Whole shillings are taken, and the cents stay owed.
+    const owed = Math.floor(subscribers.data?.find(one => one.id === id)?.balance_owed ?? 0);
+    if (owed > 0) edit({ amount: String(owed) });
+  };
+  const amount = readWhole(entry.amount);
   return (
     <Page title="Record Payment">
       <Loaded load={subscribers}>
@@ -34,60 +58,40 @@ export function RecordPaymentScreen({ id: payerId, goInstead }: ScreenProps & { 
         )}
       </Loaded>
       {payer ? (
-        <>
-          <Lines
-            lines={[
-              {
-                label: 'Balance',
-                value: money(payer.balance_owed),
-                tone: owedTone(payer.balance_owed),
-              },
-            ]}
-          />
-          <EntryForm
-            key={payer.id}
-            id={payer.id}
-            fields={{
-              amount: {
-                label: 'Amount (KSh) *',
-                kind: 'whole',
-                hint: 'e.g. 2500',
-                // Whole shillings are taken, and the cents stay owed.
-                start: Math.max(0, Math.floor(payer.balance_owed)) || '',
-                need: 'Enter the amount',
-                big: true,
-              },
-              method: { label: 'Payment Method *', options: METHODS, start: 'mpesa', stays: true },
-              code: {
-                label: 'Reference',
-                kind: 'capitals',
-                hint: 'M-Pesa code e.g. SBJ1234567',
-                when: { method: 'mpesa' },
-              },
-              receipt: {
-                label: 'Reference',
-                hint: 'Receipt number',
-                when: { method: ['cash', 'bank'] },
-              },
-            }}
-            call={wispPayment}
-            entry={({ code, receipt, ...typed }) => ({
-              ...typed,
-              subscriber_id: payer.id,
-              reference: code || receipt || undefined,
-            })}
-            button="Record Payment"
-            busyLabel="Recording..."
-            refused="Failed to record payment"
-            done={(_, { amount }) => {
-              goInstead('subscriber', { id: payer.id });
-              return ['Payment Recorded', `${money(amount)} recorded for ${payer.name}`];
-            }}
-          >
-            {({ amount }) => <Overpaid amount={amount} owed={payer.balance_owed} />}
-          </EntryForm>
-        </>
+        <Lines
+          lines={[
+            {
+              label: 'Balance',
+              value: money(payer.balance_owed),
+              tone: owedTone(payer.balance_owed),
+            },
+          ]}
+        />
       ) : null}
+      <Field big label="Amount (KSh) *" kind="whole" hint="e.g. 2500" {...bind('amount')} />
+      <Choices label="Payment Method *" options={METHODS} {...bind('method')} />
+      <Field
+        label="Reference"
+        kind="reference"
+        hint={entry.method === 'mpesa' ? 'M-Pesa code e.g. SBJ1234567' : 'Receipt number'}
+        {...bind('reference')}
+      />
+      {payer && isValid(amount) ? <Overpaid amount={amount} owed={payer.balance_owed} /> : null}
+      <Button
+        label="Record Payment"
+        busyLabel="Recording..."
+        {...save.button(
+          payer &&
+            isValid(amount) &&
+            amount > 0 && {
+              subscriber_id: payer.id,
+              amount,
+              method: entry.method,
+              reference: entry.reference || undefined,
+            },
+          payer?.id,
+        )}
+      />
     </Page>
   );
 }

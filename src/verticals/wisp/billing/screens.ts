@@ -20,28 +20,19 @@ import {
 } from './suspension';
 
 export const screens: ScreenTable = {
-  ...section('Billing', 'day', {
-    'record-payment': {
-      title: 'Record Payment',
-      for: 'work',
-      optional: ['id'],
-      screen: RecordPaymentScreen,
-    },
+  ...section('Billing', 'work', {
+    'record-payment': { title: 'Record Payment', screen: RecordPaymentScreen },
     receipts: { title: 'Receipts', screen: ReceiptsScreen },
     arrears: { title: 'Arrears', screen: ArrearsScreen },
     promises: { title: 'Promises to pay', screen: PaymentPromisesScreen },
-    credits: { title: 'Credits and overpayments', for: 'business', screen: CreditsScreen },
-    'generate-invoices': {
-      title: 'Generate invoices',
-      for: 'business',
-      screen: GenerateInvoicesScreen,
-    },
+    credits: { title: 'Credits and overpayments', screen: CreditsScreen },
+    'generate-invoices': { title: 'Generate invoices', screen: GenerateInvoicesScreen },
     invoices: { title: 'Invoices', screen: InvoicesScreen },
-    'credit-notes': { title: 'Credit notes', for: 'business', screen: CreditNotesScreen },
-    'arrears-aging': { title: 'Arrears aging', for: 'business', screen: ArrearsAgingScreen },
+    'credit-notes': { title: 'Credit notes', screen: CreditNotesScreen },
+    'arrears-aging': { title: 'Arrears aging', screen: ArrearsAgingScreen },
     'collection-rate': { title: 'Collection rate', for: 'business', screen: CollectionRateScreen },
   }),
-  ...section('Suspension', 'day', {
+  ...section('Suspension', 'work', {
     'suspend-list': { title: 'Suspend list', screen: SuspendListScreen },
     'bulk-suspend': { title: 'Bulk suspend', screen: BulkSuspendScreen },
     'due-for-suspension': { title: 'Due for suspension', screen: DueForSuspensionScreen },

@@ -1,6 +1,7 @@
 import {
   Button,
   choicesOf,
+  FormCard,
   formatNumber,
   join,
   Loaded,
@@ -17,34 +18,21 @@ import {
   useDraft,
   useLoad,
   useSave,
+  words,
 } from '../../../kit';
 import { type Subscriber, wispSubscribers } from '../subscribers/calls';
 import { wispSuspend, wispSuspendBulk, wispSuspendList, wispSuspensions } from './calls';
 
 const NOBODY = 'Nobody is past the grace period.';
 
-/** Asks how many, and cuts them off. */
-function useBulkSuspend(ids: number[], yes: string, form?: string) {
-  const suspend = useSave(wispSuspendBulk, {
-    form,
-    refused: 'Failed',
-    done: ({ suspended_count }) => said('Done.', `${suspended_count} suspended`),
-  });
-  return {
-    busyLabel: 'Working…',
-    ...suspend.button(ids.length > 0 && { subscriber_ids: ids }, undefined, [
-      'Bulk Suspend',
-      `Suspend ${ids.length} subscriber(s)?`,
-      yes,
-    ]),
-  };
-}
-
 /** Who owes for longer than the grace period, to be cut off one by one or together. */
 export function SuspendListScreen({ go }: ScreenProps) {
   const late = useLoad(wispSuspendList);
   const ids = late.data?.map(({ id }) => id) ?? [];
-  const all = useBulkSuspend(ids, 'Suspend All');
+  const suspendAll = useSave(wispSuspendBulk, {
+    refused: 'Failed',
+    done: ({ suspended_count }) => said('Done', `${suspended_count} suspended`),
+  });
   const suspend = useSave(wispSuspend, {
     refused: 'Failed to suspend',
     done: (_, { id }) => {
@@ -56,7 +44,18 @@ export function SuspendListScreen({ go }: ScreenProps) {
     <RecordList
       title="Suspend List (past grace)"
       action={
-        ids.length ? <Button small danger label={`Suspend All (${ids.length})`} {...all} /> : null
+        ids.length ? (
+          <Button
+            small
+            danger
+            label={`Suspend All (${ids.length})`}
+            {...suspendAll.button({ subscriber_ids: ids }, undefined, [
+              'Bulk Suspend',
+              `Suspend ${ids.length} subscriber(s)?`,
+              'Suspend All',
+            ])}
+          />
+        ) : null
       }
       load={late}
       empty={NOBODY}
@@ -89,7 +88,7 @@ export const DueForSuspensionScreen = ({ go }: ScreenProps) => (
       key: one.id,
       title: one.name,
       lines: [join(one.phone, `owes ${one.amount_owed}`)],
-      right: `${one.days_overdue} days`,
+      right: `${one.days_overdue ?? 0} days`,
       rightTone: 'bad',
       onPress: () => go('subscriber', { id: one.id }),
     })}
@@ -100,19 +99,28 @@ export const DueForSuspensionScreen = ({ go }: ScreenProps) => (
 export function BulkSuspendScreen() {
   const late = useLoad(wispSuspendList);
   const { entry, bind, form } = useDraft({ ticks: [] as number[] });
-  const options = choicesOf(late.data, one =>
-    join(one.phone, `owes ${one.amount_owed}`, `${one.days_overdue} days`),
+  const options = choicesOf(late.data, one => join(one.phone, `owes ${one.amount_owed}`)).map(
+    one => ({ ...one, pill: { text: `${one.of.days_overdue ?? 0} days`, ink: 'bad' } }),
   );
   const ticked = tickedOf(options, entry.ticks);
-  const suspend = useBulkSuspend(ticked, 'Suspend', form);
+  const suspend = useSave(wispSuspendBulk, {
+    form,
+    refused: 'Failed',
+    done: () => said('Done.'),
+  });
   return (
-    <Page
-      title="Bulk suspend"
-      footer={<Button danger label={`Suspend selected (${ticked.length})`} {...suspend} />}
-    >
-      <Note>
-        Suspends every subscriber you tick. They keep their account and can be resumed at any time.
-      </Note>
+    <Page title="Bulk suspend">
+      <FormCard>
+        <Note>
+          Suspends every subscriber you tick. They keep their account and can be resumed at any
+          time.
+        </Note>
+        <Button
+          label={`Suspend selected (${ticked.length})`}
+          busyLabel="Working…"
+          {...suspend.button(ticked.length > 0 && { subscriber_ids: ticked })}
+        />
+      </FormCard>
       <Loaded load={late}>
         {() =>
           options.length ? (
@@ -156,7 +164,7 @@ export const CurrentlySuspendedScreen = ({ go }: ScreenProps) => (
     empty="Nobody is currently suspended."
     row={one => ({
       lines: [join(one.phone, one.package_name), one.location],
-      under: one.service_status,
+      under: words(one.service_status),
       underTone: 'warn',
     })}
     go={go}
@@ -209,10 +217,10 @@ export const SuspensionHistoryScreen = ({ go }: ScreenProps) => (
       key: one.id,
       title: one.subscriber,
       lines: [
-        join(one.suspended_date, one.reason),
+        join(one.suspended_date, words(one.reason)),
         one.resumed_date && `resumed ${one.resumed_date}`,
       ],
-      right: `${one.days_suspended} days`,
+      right: `${one.days_suspended ?? 0} days`,
       onPress: () => go('subscriber', { id: one.subscriber_id }),
     })}
   />

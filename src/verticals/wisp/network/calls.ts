@@ -12,12 +12,10 @@ export interface Node {
   /** In Mbps. */
   upstream_bandwidth: number;
   /** A month. */
-  upstream_cost?: number;
+  upstream_cost: number;
 }
 
-export const wispNodes = listCall<void, Node>('/wisp/nodes', 'items', {
-  only: { business: ['upstream_cost'] },
-});
+export const wispNodes = listCall<void, Node>('/wisp/nodes');
 
 export const wispDowntime = call<
   void,
@@ -114,9 +112,7 @@ export interface Unit {
   purchase_cost?: number;
 }
 
-export const wispUnits = listCall<void, Unit>('/wisp/cpe', 'items', {
-  only: { business: ['purchase_cost'] },
-});
+export const wispUnits = listCall<void, Unit>('/wisp/cpe');
 export const wispDeposits = call<
   void,
   {
@@ -133,4 +129,6 @@ export const wispDeposits = call<
       deduction_reason?: string;
     }[];
   }
->('/wisp/cpe/deposits', { for: 'business' });
+>('/wisp/cpe/deposits', {
+  only: { day: ['total_held'], business: ['total_deducted', 'total_refunded'] },
+});

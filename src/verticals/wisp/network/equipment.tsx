@@ -6,7 +6,9 @@ import {
   StatGrid,
   useLoad,
   wholeMoney,
+  words,
 } from '../../../kit';
+import { total } from '../report';
 import { type Unit, wispDeposits, wispUnits } from './calls';
 
 interface UnitListProps {
@@ -28,7 +30,7 @@ const UnitList = ({ title, keeps = () => true, right, foot, empty }: UnitListPro
     row={unit => ({
       key: unit.id,
       title: unit.model,
-      lines: [join(unit.serial_number, unit.type), foot(unit)],
+      lines: [join(unit.serial_number, words(unit.type)), foot(unit)],
       ...right(unit),
     })}
   />
@@ -39,7 +41,7 @@ const cost = ({ purchase_cost }: Unit) => purchase_cost && `cost ${purchase_cost
 export const InventoryScreen = () => (
   <UnitList
     title="CPE inventory"
-    right={({ condition }) => ({ right: condition })}
+    right={({ condition }) => ({ right: words(condition) })}
     foot={({ subscriber_name }) => subscriber_name && `with ${subscriber_name}`}
     empty="No equipment recorded yet."
   />
@@ -59,7 +61,7 @@ export const StockScreen = () => (
   <UnitList
     title="Available stock"
     keeps={({ subscriber_id }) => !subscriber_id}
-    right={({ condition }) => ({ right: condition, rightTone: 'good' })}
+    right={({ condition }) => ({ right: words(condition), rightTone: 'good' })}
     foot={cost}
     empty="No equipment in stock."
   />
@@ -69,7 +71,7 @@ export const FaultyScreen = () => (
   <UnitList
     title="Faulty and written off"
     keeps={({ condition }) => ['faulty', 'written_off'].includes(condition)}
-    right={({ condition }) => ({ right: condition, rightTone: 'bad' })}
+    right={({ condition }) => ({ right: words(condition), rightTone: 'bad' })}
     foot={cost}
     empty="No faulty or written-off equipment."
   />
@@ -85,16 +87,16 @@ export const DepositsScreen = ({ go }: ScreenProps) => (
     head={({ total_held, total_deducted, total_refunded }) => (
       <StatGrid
         stats={[
-          { label: 'Held', value: wholeMoney(total_held), tone: 'good' },
-          { label: 'Deducted', value: wholeMoney(total_deducted), tone: 'warn' },
-          { label: 'Refunded', value: wholeMoney(total_refunded) },
+          total('Held', total_held, 'good'),
+          total('Deducted', total_deducted, 'warn'),
+          total('Refunded', total_refunded),
         ]}
       />
     )}
     row={one => ({
       key: one.id,
       title: one.subscriber,
-      lines: [join(one.received_date, one.status), one.deduction_reason],
+      lines: [join(one.received_date, words(one.status)), one.deduction_reason],
       right: wholeMoney(one.amount),
       onPress: () => go('subscriber', { id: one.subscriber_id }),
     })}

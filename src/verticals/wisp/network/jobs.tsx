@@ -10,10 +10,11 @@ import {
   StatGrid,
   useLoad,
   wholeMoney,
+  words,
 } from '../../../kit';
 import { type Installation, wispFaults, wispInstallations, wispMyJobs } from './calls';
 
-const statusPill = (text: string) => ({ text, ink: 'primary' });
+const statusPill = (status: string) => ({ text: words(status), ink: 'primary' });
 
 /** What the person who is signed in has to go and do. */
 export const MyJobsScreen = () => (
@@ -100,7 +101,7 @@ export const InstallationsScreen = ({ go }: ScreenProps) => (
     empty="No installations recorded."
     row={one => ({
       lines: [
-        join(one.address, one.status),
+        join(one.address, words(one.status)),
         one.scheduled_date && `scheduled ${one.scheduled_date}`,
       ],
       right: wholeMoney(one.fee_amount),
@@ -126,7 +127,7 @@ export const FaultsScreen = ({ go }: ScreenProps) => (
     row={one => ({
       key: one.id,
       title: one.subscriber,
-      lines: [join(one.reported_date, one.status), one.description],
+      lines: [join(one.reported_date, words(one.status)), one.description],
       right: one.node,
       onPress: () => go('subscriber', { id: one.subscriber_id }),
     })}

@@ -8,6 +8,7 @@ import {
   StatGrid,
   sum,
   useLoad,
+  words,
 } from '../../../kit';
 import { wispSubscribers } from '../subscribers/calls';
 import { wispDowntime, wispMaintenance, wispNodes } from './calls';
@@ -38,7 +39,7 @@ export const NodesScreen = ({ go, me }: ScreenProps) => (
         `${one.subscriber_count} subs | ${one.upstream_bandwidth} Mbps`,
       ],
       pill: { text: one.type },
-      right: one.upstream_cost === undefined ? undefined : `${money(one.upstream_cost)}/mo`,
+      right: `${money(one.upstream_cost)}/mo`,
       onPress: () => go('node', { node_id: one.id }),
     })}
   />
@@ -53,7 +54,7 @@ export const SubscribersPerNodeScreen = ({ node_id, go }: ScreenProps & { node_i
       key: one.id,
       title: one.name,
       lines: [join(one.phone, one.package_name), one.location],
-      right: one.service_status,
+      right: words(one.service_status),
       onPress: () => go('subscriber', { id: one.id }),
     })}
   />

@@ -35,6 +35,6 @@ export const screens: ScreenTable = {
     deployed: { title: 'Deployed CPE', screen: DeployedScreen },
     stock: { title: 'Available stock', screen: StockScreen },
     faulty: { title: 'Faulty and written off', screen: FaultyScreen },
-    deposits: { title: 'CPE deposits', for: 'business', screen: DepositsScreen },
+    deposits: { title: 'CPE deposits', screen: DepositsScreen },
   }),
 };

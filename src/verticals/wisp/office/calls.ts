@@ -23,11 +23,11 @@ export interface ExpenseEntry {
   supplier: string;
 }
 
-export const wispExpense = call<ExpenseEntry>('/wisp/expense', { for: 'day' });
+export const wispExpense = call<ExpenseEntry>('/wisp/expense');
 export const wispExpenses = call<
   void,
   { expenses: (ExpenseEntry & { id: number; date: string })[] }
->('/wisp/expenses', { for: 'day' });
+>('/wisp/expenses');
 export const wispExpensesByCategory = call<
   { period: Period },
   { total: number; categories: { category: string; count: number; amount: number }[] }
@@ -46,7 +46,7 @@ export const wispUpstream = call<
       monthly_cost: number;
     }[];
   }
->('/wisp/expenses/upstream', { for: 'business' });
+>('/wisp/expenses/upstream', { only: { business: ['total_spent', 'expected_monthly'] } });
 export const wispRecurring = call<
   void,
   {
@@ -92,7 +92,7 @@ export const wispGrowth = call<
     terminated: number;
     series: { month: string; joined: number }[];
   }
->('/wisp/report/growth', { for: 'business' });
+>('/wisp/report/growth');
 export const wispChurn = call<
   void,
   {
@@ -104,7 +104,7 @@ export const wispChurn = call<
     suspension_rate: number;
     by_reason: { reason: string; count: number }[];
   }
->('/wisp/report/churn', { for: 'business' });
+>('/wisp/report/churn');
 export const wispEquipmentReport = call<
   void,
   {
@@ -116,7 +116,7 @@ export const wispEquipmentReport = call<
     by_condition: { condition: string; count: number }[];
     by_type: { type: string; count: number }[];
   }
->('/wisp/report/equipment', { for: 'business' });
+>('/wisp/report/equipment', { only: { business: ['total_cost'] } });
 export const wispNetworkReport = call<
   void,
   {
@@ -133,7 +133,7 @@ export const wispNetworkReport = call<
       upstream_provider?: string;
     }[];
   }
->('/wisp/report/network', { for: 'business' });
+>('/wisp/report/network', { only: { business: ['total_upstream_cost'] } });
 export const wispServiceReport = call<
   void,
   {
@@ -144,7 +144,7 @@ export const wispServiceReport = call<
     avg_resolution_days: number;
     by_status: { status: string; count: number }[];
   }
->('/wisp/report/service', { for: 'business' });
+>('/wisp/report/service');
 export const wispExpensesReport = call<
   { period: Period },
   {
@@ -179,7 +179,7 @@ export interface Rules {
   wisp_reminder_days_after: number;
 }
 
-export const wispConfig = call<void, Profile & Rules>('/wisp/config', { for: 'business' });
+export const wispConfig = call<void, Profile & Rules>('/wisp/config');
 /** What is left out stays as it is. */
 export const wispConfigSave = call<Partial<Profile & Rules>>('/wisp/config/save', {
   for: 'business',

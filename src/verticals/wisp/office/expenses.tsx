@@ -11,7 +11,7 @@ import {
   visible,
   wholeMoney,
 } from '../../../kit';
-import { useReportPeriod } from '../report';
+import { total, useReportPeriod } from '../report';
 import {
   CATEGORIES,
   wispExpense,
@@ -34,13 +34,13 @@ export function RecordExpenseScreen({ me }: ScreenProps) {
               category: {
                 label: 'Category',
                 options: CATEGORIES,
-                need: 'Choose a category',
                 stays: true,
               },
-              description: { label: 'What was it for', need: 'Say what it was for' },
+              description: { label: 'What was it for' },
               supplier: { label: 'Supplier (optional)' },
             }}
             call={wispExpense}
+            entry={({ category = '', ...typed }) => ({ ...typed, category })}
             button="Save expense"
             busyLabel="Saving…"
             refused="Failed"
@@ -72,9 +72,7 @@ export function ExpensesByCategoryScreen() {
       load={useLoad(wispExpensesByCategory, { period })}
       rows={answer => answer.categories}
       empty="No expenses in this period."
-      head={({ total }) => (
-        <StatGrid stats={[{ label: 'Total', value: wholeMoney(total), tone: 'warn' }]} />
-      )}
+      head={answer => <StatGrid stats={[total('Total', answer.total, 'warn')]} />}
       row={one => ({
         key: one.category,
         title: one.category,
@@ -96,8 +94,8 @@ export const UpstreamCostScreen = () => (
     head={({ total_spent, expected_monthly }) => (
       <StatGrid
         stats={[
-          { label: 'Spent on bandwidth', value: wholeMoney(total_spent), tone: 'warn' },
-          { label: 'Expected monthly', value: wholeMoney(expected_monthly) },
+          total('Spent on bandwidth', total_spent, 'warn'),
+          total('Expected monthly', expected_monthly),
         ]}
       />
     )}

@@ -1,13 +1,5 @@
-import {
-  formatNumber,
-  join,
-  RecordList,
-  StatGrid,
-  signTone,
-  useLoad,
-  wholeMoney,
-} from '../../../kit';
-import { percent, Report, useReportPeriod } from '../report';
+import { formatNumber, join, RecordList, StatGrid, useLoad, wholeMoney, words } from '../../../kit';
+import { percent, Report, total, useReportPeriod } from '../report';
 import {
   wispChurn,
   wispCollectionsReport,
@@ -26,9 +18,9 @@ export const PnlScreen = () => (
     figures={({ sales, cost_of_sales, gross_profit, expenses, net_profit, margin }) => [
       { label: 'Sales', value: wholeMoney(sales) },
       { label: 'Cost of sales', value: wholeMoney(cost_of_sales), tone: 'warn' },
-      { label: 'Gross profit', value: wholeMoney(gross_profit), tone: signTone(gross_profit) },
+      { label: 'Gross profit', value: wholeMoney(gross_profit), tone: 'good' },
       { label: 'Expenses', value: wholeMoney(expenses), tone: 'warn' },
-      { label: 'Net profit', value: wholeMoney(net_profit), tone: signTone(net_profit) },
+      { label: 'Net profit', value: wholeMoney(net_profit), tone: 'good' },
       { label: 'Margin', value: percent(margin) },
     ]}
   />
@@ -48,7 +40,7 @@ export function CollectionsReportScreen() {
         { label: 'Payments', value: formatNumber(answer.count) },
       ]}
       parts={({ by_method = [], by_month = [] }) => ({
-        'By method': by_method.map(({ method, amount }) => [method, wholeMoney(amount)]),
+        'By method': by_method.map(({ method, amount }) => [words(method), wholeMoney(amount)]),
         'By month': by_month.map(({ month, amount }) => [month, wholeMoney(amount)]),
       })}
     />
@@ -83,7 +75,7 @@ export const ChurnScreen = () => (
       { label: 'Suspension rate', value: percent(answer.suspension_rate), tone: 'warn' },
     ]}
     parts={({ by_reason = [] }) => ({
-      'Suspensions by reason': by_reason.map(({ reason, count = 0 }) => [reason, count]),
+      'Suspensions by reason': by_reason.map(({ reason, count = 0 }) => [words(reason), count]),
     })}
   />
 );
@@ -97,11 +89,11 @@ export const EquipmentReportScreen = () => (
       { label: 'Deployed', value: formatNumber(answer.deployed), tone: 'good' },
       { label: 'In stock', value: formatNumber(answer.in_stock) },
       { label: 'Written off', value: formatNumber(answer.written_off), tone: 'bad' },
-      { label: 'Total cost', value: wholeMoney(answer.total_cost) },
+      total('Total cost', answer.total_cost),
     ]}
     parts={({ by_condition = [], by_type = [] }) => ({
-      'By condition': by_condition.map(({ condition, count = 0 }) => [condition, count]),
-      'By type': by_type.map(({ type, count = 0 }) => [type, count]),
+      'By condition': by_condition.map(({ condition, count = 0 }) => [words(condition), count]),
+      'By type': by_type.map(({ type, count = 0 }) => [words(type), count]),
     })}
   />
 );
@@ -117,7 +109,7 @@ export const NetworkReportScreen = () => (
         stats={[
           { label: 'Nodes', value: formatNumber(answer.total_nodes) },
           { label: 'Subscribers', value: formatNumber(answer.total_subscribers) },
-          { label: 'Upstream cost', value: wholeMoney(answer.total_upstream_cost), tone: 'warn' },
+          total('Upstream cost', answer.total_upstream_cost, 'warn'),
         ]}
       />
     )}
@@ -130,7 +122,6 @@ export const NetworkReportScreen = () => (
       ],
       right: `${one.downtime_minutes_30d ?? 0} min`,
       rightTone: 'warn',
-      under: 'down in 30 days',
     })}
   />
 );
@@ -147,7 +138,7 @@ export const ServiceReportScreen = () => (
       { label: 'Avg days to fix', value: formatNumber(answer.avg_resolution_days) },
     ]}
     parts={({ by_status = [] }) => ({
-      'By status': by_status.map(({ status, count = 0 }) => [status, count]),
+      'By status': by_status.map(({ status, count = 0 }) => [words(status), count]),
     })}
   />
 );

@@ -5,12 +5,14 @@ import {
   formatNumber,
   join,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
   type ScreenProps,
   StatGrid,
   useLoad,
+  words,
 } from '../../../kit';
 import { type Package, wispPackages } from '../subscribers/calls';
 import { wispAudit, wispConfig, wispConfigSave, wispPackageSave } from './calls';
@@ -31,19 +33,10 @@ export function ProfileScreen() {
                   hint: 'e.g. Greenview Networks',
                   need: 'Business name is required',
                 },
-                owner_name: { label: 'Owner Name', kind: 'name', hint: 'e.g. Jane Wairimu' },
-                owner_phone: {
-                  label: 'Owner Phone',
-                  shared: true,
-                  kind: 'phone',
-                  hint: '0712 345 678',
-                },
+                owner_name: { label: 'Owner Name', hint: 'e.g. Jane Wairimu' },
+                owner_phone: { label: 'Owner Phone', shared: true, hint: '0712 345 678' },
                 city: { label: 'City', shared: true, hint: 'e.g. Nairobi' },
-                wisp_paybill_number: {
-                  label: 'M-Pesa Paybill Number',
-                  kind: 'digits',
-                  hint: '123456',
-                },
+                wisp_paybill_number: { label: 'M-Pesa Paybill Number', hint: '123456' },
                 wisp_receipt_header: {
                   label: 'Receipt Header',
                   hint: 'Greenview Internet Services',
@@ -79,6 +72,7 @@ export function BillingRulesScreen() {
               record={record}
               fields={{
                 wisp_billing_cycle_day: {
+                  heading: 'Billing',
                   label: 'Billing Cycle Day (1-28)',
                   kind: 'whole',
                   start: 1,
@@ -99,6 +93,7 @@ export function BillingRulesScreen() {
                   when: { wisp_late_fee_type: 'flat' },
                 },
                 wisp_installation_fee_default: {
+                  heading: 'Defaults',
                   label: 'Installation Fee Default (KSh)',
                   kind: 'whole',
                   usual: 3000,
@@ -114,6 +109,7 @@ export function BillingRulesScreen() {
                   usual: 5000,
                 },
                 wisp_auto_resume_on_payment: {
+                  heading: 'Automation',
                   label: 'Auto-resume on payment',
                   kind: 'toggle',
                   start: true,
@@ -147,8 +143,9 @@ export function BillingRulesScreen() {
 }
 
 /** What is sold, and for how much a month. */
-export function PackagesScreen() {
+export function PackagesScreen({ me }: ScreenProps) {
   const packages = useLoad(wispPackages);
+  const mayChange = may(wispPackageSave.for, me);
   const form = (onClose: () => void, one?: Package) => (
     <EntryForm
       title={one ? 'Edit Package' : 'Add Package'}
@@ -181,7 +178,7 @@ export function PackagesScreen() {
   return (
     <RecordList
       title="Packages & Pricing"
-      add={{ label: '+ Add Package', form }}
+      add={mayChange && { label: '+ Add Package', form }}
       load={packages}
       empty="No packages yet. Add your first package."
       row={one => ({
@@ -194,7 +191,7 @@ export function PackagesScreen() {
         ],
         pill: one.active ? undefined : { text: 'Inactive', ink: 'bad' },
       })}
-      open={(one, close) => form(close, one)}
+      open={(one, close) => mayChange && form(close, one)}
     />
   );
 }
@@ -209,39 +206,41 @@ const BADGES: Record<string, string> = { supervisor: 'Supervisor', manager: 'Man
 const roleOf = (person: Person) =>
   isOwner(person) ? 'Owner' : (BADGES[person.role ?? ''] ?? 'Technician');
 
-export function StaffScreen({ link }: ScreenProps) {
+export function StaffScreen({ link, me }: ScreenProps) {
   const staff = useLoad(getTeam, { kind: 'wisp' });
   return (
     <RecordList
       title="Staff & Roles"
-      add={{
-        label: '+ Add Staff',
-        form: close => (
-          <EntryForm
-            title="New Staff Member"
-            fields={{
-              name: {
-                label: 'Name *',
-                kind: 'name',
-                hint: 'e.g. Jane Wairimu',
-                need: 'Name and phone are required',
-              },
-              phone: {
-                label: 'Phone *',
-                kind: 'phone',
-                hint: '0712 345 678',
-                need: 'Name and phone are required',
-              },
-              role: { label: 'Role', options: ROLES, start: 'attendant' },
-            }}
-            call={addStaff}
-            button="Add"
-            busyLabel="Adding..."
-            refused="Failed to add staff"
-            onClose={close}
-          />
-        ),
-      }}
+      add={
+        may(addStaff.for, me) && {
+          label: '+ Add Staff',
+          form: close => (
+            <EntryForm
+              title="New Staff Member"
+              fields={{
+                name: {
+                  label: 'Name *',
+                  kind: 'name',
+                  hint: 'e.g. Jane Wairimu',
+                  need: 'Name and phone are required',
+                },
+                phone: {
+                  label: 'Phone *',
+                  kind: 'phone',
+                  hint: '0712 345 678',
+                  need: 'Name and phone are required',
+                },
+                role: { label: 'Role', options: ROLES, start: 'attendant' },
+              }}
+              call={addStaff}
+              button="Add"
+              busyLabel="Adding..."
+              refused="Failed to add staff"
+              onClose={close}
+            />
+          ),
+        }
+      }
       load={staff}
       empty="No staff members yet. Add your first team member."
       row={person => ({
@@ -265,7 +264,7 @@ export const AuditScreen = () => (
     head={answer => <StatGrid stats={[{ label: 'Entries', value: formatNumber(answer.count) }]} />}
     row={({ what, when, kind, who }) => ({
       title: what,
-      lines: [join(when, kind), who && `by ${who}`],
+      lines: [join(when, words(kind)), who && `by ${who}`],
     })}
   />
 );

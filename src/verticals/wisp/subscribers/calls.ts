@@ -83,7 +83,7 @@ export const wispPackages = listCall<void, Package>('/wisp/packages');
 /** Counts from the next invoice on. */
 export const wispPackageChange = call<{ subscriber_id: number; package_id: number }>(
   '/wisp/subscriber/package',
-  { for: 'day', once: true },
+  { once: true },
 );
 
 export const wispDashboard = call<
@@ -102,8 +102,10 @@ export const wispDashboard = call<
     margin?: number;
   }
 >('/wisp/dashboard', {
-  for: 'day',
-  only: { business: ['collection_rate', 'billed', 'collected', 'arpu', 'upstream_cost', 'margin'] },
+  only: {
+    day: ['outstanding'],
+    business: ['collection_rate', 'billed', 'collected', 'arpu', 'upstream_cost', 'margin'],
+  },
 });
 
 export const CHANNELS = ['sms', 'whatsapp'] as const;
@@ -116,14 +118,10 @@ export interface TemplateEntry {
 
 export const wispTemplates = call<void, { templates: (TemplateEntry & { id: number })[] }>(
   '/wisp/templates',
-  { for: 'day' },
 );
-export const wispTemplateSave = call<TemplateEntry>('/wisp/template/save', {
-  for: 'day',
-});
+export const wispTemplateSave = call<TemplateEntry>('/wisp/template/save');
 export const wispMessageSend = call<{ subscriber_id: number; channel: string; body: string }>(
   '/wisp/message/send',
-  { for: 'day' },
 );
 export const wispMessages = call<
   void,
@@ -140,4 +138,4 @@ export const wispMessages = call<
       body: string;
     }[];
   }
->('/wisp/messages', { for: 'day' });
+>('/wisp/messages');

@@ -24,15 +24,15 @@ export function DashboardScreen({ go }: ScreenProps) {
   return (
     <Page title="Dashboard">
       <Loaded load={dashboard}>
-        {({ past_grace_count = 0, outstanding = 0, open_faults = 0, ...all }) => {
-          const { collection_rate, upstream_cost, margin = 0 } = all;
+        {({ past_grace_count = 0, open_faults = 0, ...all }) => {
+          const { collection_rate, outstanding, upstream_cost, margin = 0 } = all;
           const alerts = [
             past_grace_count > 0 && {
               title: `${past_grace_count} subscriber(s) past grace period`,
               right: 'Suspend list >',
               onPress: () => go('suspend-list'),
             },
-            outstanding > 0 && {
+            (outstanding ?? 0) > 0 && {
               title: `${money(outstanding)} outstanding`,
               right: 'Arrears >',
               onPress: () => go('arrears'),
@@ -45,12 +45,6 @@ export function DashboardScreen({ go }: ScreenProps) {
           ].filter(alert => alert !== false);
           return (
             <>
-              {alerts.length ? (
-                <Rows
-                  label="Alerts"
-                  rows={alerts.map(alert => ({ ...alert, rightTone: 'primary' }))}
-                />
-              ) : null}
               <StatGrid
                 stats={[
                   { label: 'Active Subs', value: formatNumber(all.active_subs) },
@@ -86,6 +80,12 @@ export function DashboardScreen({ go }: ScreenProps) {
                   },
                 ]}
               />
+              {alerts.length ? (
+                <Rows
+                  label="Alerts"
+                  rows={alerts.map(alert => ({ ...alert, rightTone: 'primary' }))}
+                />
+              ) : null}
             </>
           );
         }}

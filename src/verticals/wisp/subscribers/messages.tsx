@@ -22,12 +22,7 @@ import {
   wispTemplates,
 } from './calls';
 
-const channel = {
-  label: 'Channel',
-  options: CHANNELS,
-  need: 'Choose a channel',
-  stays: true,
-} as const;
+const channel = { label: 'Channel', options: CHANNELS, stays: true } as const;
 
 /** Writes to one subscriber. The texts that are kept stand below, for reference. */
 export function SendMessageScreen() {
@@ -49,9 +44,10 @@ export function SendMessageScreen() {
                 need: 'Choose a subscriber',
               },
               channel,
-              body: { label: 'Message', kind: 'note', need: 'Write the message' },
+              body: { label: 'Message', need: 'Write the message' },
             }}
             call={wispMessageSend}
+            entry={({ channel = '', ...typed }) => ({ ...typed, channel })}
             button="Send"
             busyLabel="Saving…"
             refused="Failed"
@@ -71,9 +67,10 @@ export function TemplatesScreen() {
         fields={{
           name: { label: 'Template name', need: 'Name the template' },
           channel,
-          body: { label: 'Message body', kind: 'note', need: 'Write the message' },
+          body: { label: 'Message body', need: 'Write the message' },
         }}
         call={wispTemplateSave}
+        entry={({ channel = '', ...typed }) => ({ ...typed, channel })}
         button="Save template"
         busyLabel="Saving…"
         refused="Failed"

@@ -14,11 +14,15 @@ import { wispPackageChange, wispPackages, wispSubscriber } from './calls';
 export function PackageChangeScreen({ id, goInstead }: ScreenProps & { id: number }) {
   const packages = useLoad(wispPackages);
   const { data: subscriber } = useLoad(wispSubscriber, { id });
+  const [picked, pick] = useState<number>();
   const change = useSave(wispPackageChange, {
     refused: 'Could not change the package',
     done: () => goInstead('subscriber', { id }),
+    failed: ({ message }) => {
+      pick(undefined);
+      return message;
+    },
   });
-  const [picked, pick] = useState<number>();
   return (
     <RecordList
       title="Change package"
@@ -41,6 +45,7 @@ export function PackageChangeScreen({ id, goInstead }: ScreenProps & { id: numbe
             ? {
                 label: `Confirm — move to ${one.name}`,
                 busyLabel: 'Changing…',
+                secondary: false,
                 ...change.button({ subscriber_id: id, package_id: one.id }, id),
               }
             : { label: 'Move to this package', onPress: () => pick(one.id) },

@@ -2,9 +2,10 @@ import {
   Button,
   ButtonRow,
   choicesOf,
-  EntryForm,
+  FormButtons,
   Lines,
   Loaded,
+  LoadFailure,
   money,
   Page,
   Pill,
@@ -14,8 +15,11 @@ import {
   type ScreenProps,
   StatGrid,
   titled,
+  useFields,
   useLoad,
+  useSave,
   useSearch,
+  words,
 } from '../../../kit';
 import { wispNodes } from '../network/calls';
 import { wispPackages, wispSubscriber, wispSubscriberCreate, wispSubscribers } from './calls';
@@ -72,66 +76,56 @@ export function SubscriberListScreen({ go }: ScreenProps) {
 const CONNECTIONS = ['wireless', 'fibre', 'wifi'].map(value => ({ value, label: titled(value) }));
 
 export function NewSubscriberScreen({ goInstead }: ScreenProps) {
+  const packages = useLoad(wispPackages);
   const nodes = useLoad(wispNodes);
+  const { fields, typed, missing, form } = useFields({
+    name: { label: 'Name *', kind: 'name', hint: 'Full name', need: true },
+    phone: { label: 'Phone *', kind: 'phone', hint: '0712 345 678', need: true },
+    package_id: {
+      label: 'Package *',
+      options: choicesOf(packages.data, one => monthly(one.monthly_price)),
+      need: true,
+    },
+    node_id: {
+      label: 'Node',
+      options: [{ value: 0, label: 'None' }, ...choicesOf(nodes.data)],
+      start: 0,
+    },
+    connection_type: { label: 'Connection Type', options: CONNECTIONS, start: 'wireless' },
+    location: { label: 'Location', hint: 'e.g. Greenview Estate, Block C' },
+    id_number: { label: 'ID Number', hint: 'Optional' },
+    referral: { label: 'Referral', hint: 'Who referred them?' },
+  });
+  const save = useSave(wispSubscriberCreate, {
+    form,
+    refused: 'Failed to create subscriber',
+    done: ({ id }) => goInstead('subscriber', { id }),
+  });
+  const { node_id, location, id_number, referral, ...needed } = typed;
   return (
     <Page title="New Subscriber">
-      <Loaded load={useLoad(wispPackages)}>
-        {packages => (
-          <EntryForm
-            fields={{
-              name: { label: 'Name *', kind: 'name', hint: 'Full name', need: 'Enter the name' },
-              phone: {
-                label: 'Phone *',
-                kind: 'phone',
-                hint: '0712 345 678',
-                need: 'Enter the phone number',
-              },
-              package_id: {
-                label: 'Package *',
-                options: choicesOf(
-                  packages,
-                  ({ monthly_price, active }) =>
-                    monthly(monthly_price) + (active ? '' : ' · not sold now'),
-                ),
-                need: 'Choose a package',
-              },
-              node_id: {
-                label: 'Node',
-                options: [{ value: 0, label: 'None' }, ...choicesOf(nodes.data)],
-                start: 0,
-              },
-              connection_type: {
-                label: 'Connection Type',
-                options: CONNECTIONS,
-                start: 'wireless',
-              },
-              location: { label: 'Location', hint: 'e.g. Greenview Estate, Block C' },
-              id_number: { label: 'ID Number', hint: 'Optional' },
-              referral: { label: 'Referral', hint: 'Who referred them?' },
-            }}
-            call={wispSubscriberCreate}
-            entry={({ node_id, location, id_number, referral, ...typed }) => ({
-              ...typed,
-              node_id: node_id || undefined,
-              location: location || undefined,
-              id_number: id_number || undefined,
-              referral: referral || undefined,
-            })}
-            button="Save Subscriber"
-            refused="Failed to create subscriber"
-            done={({ id }, { name }) => {
-              goInstead('subscriber', { id });
-              return [`${name} is signed up`];
-            }}
-          />
+      <LoadFailure load={packages} />
+      <LoadFailure load={nodes} />
+      {fields}
+      <FormButtons
+        label="Save Subscriber"
+        onCancel={() => goInstead('subscribers')}
+        {...save.button(
+          !missing && {
+            ...needed,
+            node_id: node_id || undefined,
+            location: location || undefined,
+            id_number: id_number || undefined,
+            referral: referral || undefined,
+          },
         )}
-      </Loaded>
+      />
     </Page>
   );
 }
 
 /** All about one subscriber. */
-export function SubscriberDetailScreen({ id, go, link }: ScreenProps & { id: number }) {
+export function SubscriberDetailScreen({ id, go }: ScreenProps & { id: number }) {
   const subscriber = useLoad(wispSubscriber, { id }, { refused: 'Subscriber not found' });
   const { name = 'Subscriber', phone, service_status } = subscriber.data ?? {};
   return (
@@ -165,15 +159,15 @@ export function SubscriberDetailScreen({ id, go, link }: ScreenProps & { id: num
               ]}
             />
             <ButtonRow>
-              <Button label="Record Payment" onPress={() => go('record-payment', { id })} />
-              <Button secondary label="Change Package" onPress={link('package-change', { id })} />
+              <Button label="Record Payment" onPress={() => go('record-payment')} />
+              <Button label="Change Package" onPress={() => go('package-change', { id })} />
             </ButtonRow>
             {payments.length ? (
               <Rows
                 label="Recent Payments"
                 rows={payments.map(payment => ({
                   key: payment.id,
-                  title: `${money(payment.amount)} via ${payment.method}`,
+                  title: `${money(payment.amount)} via ${words(payment.method)}`,
                   lines: [payment.date + (payment.auto_matched ? ' (auto-matched)' : '')],
                   under: payment.reference,
                 }))}
@@ -184,8 +178,8 @@ export function SubscriberDetailScreen({ id, go, link }: ScreenProps & { id: num
                 label="CPE Equipment"
                 rows={cpe.map(({ id, type, serial_number, condition }) => ({
                   key: id,
-                  title: `${type} - ${serial_number}`,
-                  lines: [condition],
+                  title: `${words(type)} - ${serial_number}`,
+                  lines: [words(condition)],
                 }))}
               />
             ) : null}
@@ -196,7 +190,7 @@ export function SubscriberDetailScreen({ id, go, link }: ScreenProps & { id: num
                   key: id,
                   title: money(total),
                   lines: [`${period_start} to ${period_end}`],
-                  under: status,
+                  under: words(status),
                 }))}
               />
             ) : null}

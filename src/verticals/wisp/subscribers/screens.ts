@@ -6,7 +6,7 @@ import { NewSubscriberScreen, SubscriberDetailScreen, SubscriberListScreen } fro
 
 export const screens: ScreenTable = {
   ...section('Subscribers', 'work', {
-    dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
+    dashboard: { title: 'Dashboard', screen: DashboardScreen },
     subscribers: { title: 'Subscribers', screen: SubscriberListScreen },
     subscriber: {
       title: 'Subscriber',
@@ -17,13 +17,12 @@ export const screens: ScreenTable = {
     'new-subscriber': { title: 'New Subscriber', screen: NewSubscriberScreen },
     'package-change': {
       title: 'Change package',
-      for: 'day',
       parent: 'subscriber',
       ids: ['id'],
       screen: PackageChangeScreen,
     },
-    'send-message': { title: 'Send a message', for: 'day', screen: SendMessageScreen },
-    templates: { title: 'Message templates', for: 'day', screen: TemplatesScreen },
-    messages: { title: 'Message history', for: 'day', screen: MessageHistoryScreen },
+    'send-message': { title: 'Send a message', screen: SendMessageScreen },
+    templates: { title: 'Message templates', screen: TemplatesScreen },
+    messages: { title: 'Message history', screen: MessageHistoryScreen },
   }),
 };
