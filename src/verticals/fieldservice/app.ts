@@ -6,6 +6,7 @@ export const app: VerticalApp = {
   screens,
   staff: { title: 'Who signs in', menu: 'Team' },
   start: 'Dashboard',
+  open: ['Jobs', 'Customers', 'Money', 'Parts', 'Team', 'Reports', 'Business'],
   cta: { label: 'Record a Job', target: 'RecordJob' },
   tabs: [
     { key: 'Dashboard', label: 'Home' },
