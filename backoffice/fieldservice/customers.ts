@@ -1,3 +1,4 @@
+import type { Person } from '../../src/core/staff';
 import { matches } from '../../src/kit/matches';
 import { fieldCustomers } from '../../src/verticals/fieldservice/calls';
 import * as calls from '../../src/verticals/fieldservice/customers/calls';
@@ -10,7 +11,7 @@ const CYCLES = { monthly: 1, quarterly: 3 };
 export function customers(records: Records) {
   const { customers, contracts, customerOf, list, live } = records;
 
-  const customerView = (customer: (typeof customers)[number]) => {
+  const customerView = (customer: (typeof customers)[number], who: Person) => {
     const own = live().filter(({ customer_id }) => customer_id === customer.id);
     return {
       ...customer,
@@ -18,7 +19,7 @@ export function customers(records: Records) {
       total_jobs: own.length,
       total_spent: amountIn(own.filter(({ paid }) => paid)),
       total_owed: amountIn(own.filter(({ done_at, paid }) => done_at && !paid)),
-      jobs: list(own),
+      jobs: list(records.seenBy(who, own)),
     };
   };
   const contractView = (contract: (typeof contracts)[number]) => ({
@@ -27,12 +28,12 @@ export function customers(records: Records) {
   });
 
   return [
-    on(fieldCustomers, ({ search = '' }) => ({
+    on(fieldCustomers, ({ search = '' }, who) => ({
       customers: customers
         .filter(({ name, phone }) => matches(search, name, phone))
-        .map(customerView),
+        .map(customer => customerView(customer, who)),
     })),
-    on(calls.fieldCustomer, ({ id }) => customerView(byId(customers, id, 'customer'))),
+    on(calls.fieldCustomer, ({ id }, who) => customerView(byId(customers, id, 'customer'), who)),
     on(calls.fieldContracts, () => {
       const active = contracts.filter(({ state }) => state === 'active');
       return {

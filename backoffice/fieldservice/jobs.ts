@@ -6,7 +6,7 @@ import { amountIn, isToday, type Records } from './records';
 const OPEN: JobState[] = ['new', 'dispatched', 'in_progress', 'done', 'invoiced'];
 
 export function jobs(records: Records) {
-  const { customers, config, jobs, list, live, owed, paidToday } = records;
+  const { customers, config, jobs, list, live, owed, paidToday, seenBy } = records;
   /** The job, as long as it is in one of these states. */
   const jobIn = (id: number, ...states: JobState[]) => {
     const job = byId(jobs, id, 'job');
@@ -16,15 +16,18 @@ export function jobs(records: Records) {
   };
 
   return [
-    on(calls.fieldJobs, ({ state }) => ({
-      jobs: list(jobs.filter(job => !state || job.state === state)),
-      counts_by_state: Object.fromEntries(
-        jobs.map(({ state }) => [state, jobs.filter(job => job.state === state).length]),
-      ),
-    })),
+    on(calls.fieldJobs, ({ state }, who) => {
+      const seen = seenBy(who, jobs);
+      return {
+        jobs: list(seen.filter(job => !state || job.state === state)),
+        counts_by_state: Object.fromEntries(
+          seen.map(({ state }) => [state, seen.filter(job => job.state === state).length]),
+        ),
+      };
+    }),
     on(
       calls.fieldJobRecord,
-      ({ client_ref, customer_name: name = '', customer_phone: phone = '', ...entry }) => {
+      ({ client_ref, customer_name: name = '', customer_phone: phone = '', ...entry }, who) => {
         // Somebody known may have been typed in full.
         const known = customers.find(
           one => isSame(one.name, name) && phone && digits(one.phone) === digits(phone),
@@ -33,15 +36,15 @@ export function jobs(records: Records) {
         const rest = { address: entry.site_address, site_notes: '' };
         if (!customers.some(({ id }) => id === customer_id))
           customers.push({ id: customer_id, name, phone, ...rest });
-        records.record({ ...entry, customer_id });
+        records.record({ ...entry, customer_id, taken_by: who.id });
         return {};
       },
     ),
-    on(calls.fieldJobsToday, () => {
-      const today = live().filter(job => isToday(job.at));
+    on(calls.fieldJobsToday, (_, who) => {
+      const today = seenBy(who, live()).filter(job => isToday(job.at));
       return { jobs: list(today), total: amountIn(today), collected: amountIn(paidToday()) };
     }),
-    on(calls.fieldJobsOverdue, () => ({ jobs: list(records.overdue()) })),
+    on(calls.fieldJobsOverdue, (_, who) => ({ jobs: list(seenBy(who, records.overdue())) })),
     on(calls.fieldDispatch, ({ id, technician_id }) =>
       Object.assign(jobIn(id, 'new'), { state: 'dispatched', technician_id }),
     ),
@@ -81,6 +84,6 @@ export function jobs(records: Records) {
         ),
       ),
     })),
-    on(calls.fieldOwed, () => ({ jobs: list(owed()), total: amountIn(owed()) })),
+    on(calls.fieldOwed, (_, who) => ({ jobs: list(seenBy(who, owed())), total: amountIn(owed()) })),
   ];
 }

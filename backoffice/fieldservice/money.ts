@@ -1,4 +1,4 @@
-import { daysBetween, money as inShillings, plural } from '../../src/kit/format';
+import { daysBetween, plural } from '../../src/kit/format';
 import type { Method } from '../../src/verticals/fieldservice/calls';
 import * as calls from '../../src/verticals/fieldservice/money/calls';
 import { cents, day, isSame, on, percent, sum, totalOf } from '../practice';
@@ -52,17 +52,17 @@ export function money(records: Records) {
       .sort((a, b) => b.amount - a.amount);
 
   return [
-    on(calls.fieldDashboard, () => {
+    on(calls.fieldDashboard, (_, who) => {
       const low = stock().filter(item => item.quantity <= item.reorder_level).length;
       const alerts = [
         overdue().length && `${plural(overdue().length, 'job')} past the promise date`,
-        late().length && `${inShillings(amountIn(late()))} in arrears`,
+        late().length && `${plural(late().length, 'invoice')} in arrears`,
         low && `${plural(low, 'part')} low in stock`,
       ];
       return {
         alerts: alerts.flatMap(message => (message ? [{ message }] : [])),
         today: {
-          jobs: live().filter(job => isToday(job.at)).length,
+          jobs: records.seenBy(who, live()).filter(job => isToday(job.at)).length,
           collected: amountIn(paidToday()),
           owed: amountIn(owed()),
         },

@@ -29,6 +29,8 @@ export interface JobRecord
   customer_id: number;
   service_id: number;
   technician_id?: number;
+  /** Who took it in. */
+  taken_by?: number;
   contract_id?: number;
   /** What the service cost when the job was recorded: a new price list changes no old job. */
   price: number;
@@ -183,6 +185,7 @@ export function openRecords(staff: Person[]) {
   const record = (
     entry: Omit<JobEntry, 'client_ref' | 'customer_name' | 'customer_phone'> & {
       customer_id: number;
+      taken_by?: number;
     },
     when = now(),
   ) => {
@@ -215,6 +218,10 @@ export function openRecords(staff: Person[]) {
   });
 
   const live = () => jobs.filter(({ state }) => state !== 'voided');
+  const roleOf = (person: Person) => {
+    const role = roleIn(person, 'field_service');
+    return person.owner ? 'owner' : role === 'supervisor' ? 'manager' : role;
+  };
   const show = (job: JobRecord): JobCard => ({
     ...job,
     reference: referenceOf(job),
@@ -242,6 +249,11 @@ export function openRecords(staff: Person[]) {
     live,
     show,
     list: (some: readonly JobRecord[]) => some.map(show).reverse(),
+    /** A technician is told of the jobs that they do, or took in. */
+    seenBy: (who: Person, some: readonly JobRecord[]) =>
+      some.filter(
+        job => roleOf(who) !== 'attendant' || [job.technician_id, job.taken_by].includes(who.id),
+      ),
     paidToday: () => live().filter(({ paid }) => isToday(paid?.at)),
     overdue: () => live().filter(job => !job.done_at && promisedIn(job) < day()),
     /** Done and not paid. */
@@ -271,11 +283,12 @@ export function openRecords(staff: Person[]) {
         own: some.filter(({ technician_id = 0 }) => technician_id === id),
       })),
     team: () =>
-      staff.map(person => {
-        const role = roleIn(person, 'field_service');
-        const own = person.owner ? 'owner' : role === 'supervisor' ? 'manager' : role;
-        return { id: person.id, name: person.name, phone: person.phone, role: own };
-      }),
+      staff.map(person => ({
+        id: person.id,
+        name: person.name,
+        phone: person.phone,
+        role: roleOf(person),
+      })),
   };
 }
 

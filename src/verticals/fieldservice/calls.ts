@@ -49,7 +49,7 @@ export interface Member {
   phone?: string;
   role?: string;
 }
-export const fieldStaff = call<void, { staff: Member[] }>('/fieldservice/staff', { for: 'day' });
+export const fieldStaff = call<void, { staff: Member[] }>('/fieldservice/staff');
 export const fieldCustomers = call<{ search?: string }, { customers: Customer[] }>(
   '/fieldservice/customers',
 );

@@ -91,13 +91,11 @@ describe('a job', () => {
     await type(line, 'Part name', 'Circuit breaker');
     await type(line, 'Cost', '450.50');
     await type(line, 'Sell', '1,200');
-    await press(line, 'Add part');
+    await press(line, '+');
     expect(shown()).toContain('Parts margin: KSh 749.50');
     await press(line, 'Complete');
-    await type(line, 'Part name', 'Tape');
-    await press(line, 'Paid Cash');
-    screen.getByText('Add "Tape" first');
-    await press(line, 'OK');
+    screen.getByText(`Complete ${reference} for Grace Njeri?`);
+    await press(line, 'Complete');
     await open('JobCard', line, { jobId: id });
     expect(await left('Circuit breaker')).toBe(breakers - 1);
     expect(await money()).toEqual({ ...before, owed: before.owed + 4200 });
@@ -108,7 +106,7 @@ describe('a job', () => {
     ]);
     expect(await money()).toEqual({ ...before, collected: before.collected + 4200 });
     expect(screen.queryByText('Void')).toBeNull();
-    expect(screen.queryByText('Add part')).toBeNull();
+    expect(screen.queryByText('Part name')).toBeNull();
   });
 
   it('takes its parts out of the store once, and a void puts them back', async () => {
@@ -119,7 +117,7 @@ describe('a job', () => {
     await type(line, 'Part name', 'Ball valve');
     await type(line, 'Sell', '600');
     line.deaf = true;
-    await press(line, 'Add part');
+    await press(line, '+');
     line.deaf = false;
     await press(line, 'OK');
     expect(await left('Ball valve')).toBe(valves - 1);
@@ -153,15 +151,33 @@ describe('a job', () => {
     expect((await fieldCustomers({ search: 'Grace' })).customers).toHaveLength(1);
   });
 
-  it('goes where the caller said, also when their own address is known', async () => {
+  it('goes to the address of the customer who was chosen last, unless another is typed', async () => {
     const line = await open('RecordJob');
-    await type(line, 'Site Address', 'Her shop, Kenyatta Avenue');
     await press(line, 'Grace Njeri');
+    await type(line, 'Site Address', 'Her shop, Kenyatta Avenue');
+    await press(line, 'Change');
+    screen.getByDisplayValue('Her shop, Kenyatta Avenue');
+    await press(line, 'Peter Kiptoo');
+    screen.getByDisplayValue('Milimani, plot 7');
+    await type(line, 'Site Address', 'Plot 9');
     await press(line, 'Pipe repair, KSh 2,500');
     await press(line, 'Save Job');
     expect(line.to('/fieldservice/job')).toMatchObject([
-      { customer_id: 1, site_address: 'Her shop, Kenyatta Avenue' },
+      { customer_id: 3, site_address: 'Plot 9' },
     ]);
+  });
+
+  it('asks who is meant by the first name of somebody known', async () => {
+    const line = await open('RecordJob');
+    await press(line, '+ New Customer');
+    await type(line, 'Name', 'Grace');
+    await press(line, 'Pipe repair, KSh 2,500');
+    await press(line, 'Save Job');
+    await press(line, 'Back');
+    expect(line.to('/fieldservice/job')).toEqual([]);
+    await press(line, 'Save Job');
+    await press(line, 'Somebody new');
+    expect(line.to('/fieldservice/job')).toMatchObject([{ customer_name: 'Grace' }]);
   });
 
   it('for a new customer never goes to the house of one who can not be shown again', async () => {
@@ -210,34 +226,45 @@ describe('a job', () => {
   });
 });
 
-it('shows a technician his own jobs until they are paid', async () => {
+it('shows a technician his own jobs until they are paid, and no totals', async () => {
   const line = await open('Money');
   const { collected } = await money();
-  for (const key of ['Profit', 'CommissionRules', 'Board']) {
+  for (const key of ['Money', 'Profit', 'CommissionRules', 'Dispatch']) {
     await open(key, line, {}, 4);
     screen.getByText('This screen is not yours');
   }
+  for (const key of [
+    'Dashboard',
+    'Today',
+    'Owed',
+    'Invoices',
+    'Arrears',
+    'PartsUsed',
+    'PartsStock',
+  ]) {
+    await open(key, line, {}, 4);
+    expect(shown()).not.toMatch(/Could not|Total|Collected|Paid KSh|Charged|days/);
+  }
+  await open('ServicesAndPrices', line, {}, 4);
+  expect(shown()).toMatch(/Pipe repair.*KSh 2,500/);
+  expect(screen.queryByText('+ Add')).toBeNull();
   await open('MyJobs', line, {}, 4);
   await press(line, 'Grace Njeri');
-  expect(screen.queryByText('Void')).toBeNull();
   await press(line, 'Paid Cash');
   await open('Money', line);
   expect((await money()).collected).toBe(collected + 3100);
 });
 
-it('leaves finished work as it is, except for whoever runs the business', async () => {
+it('offers whoever opens an invoiced job to void it and to add parts, and no payment', async () => {
   const line = await open('Dashboard');
-  const { id: done } = await newest('done');
-  await open('JobCard', line, { jobId: done }, 2);
-  screen.getByText('Paid Cash');
-  expect(screen.queryByText('Void')).toBeNull();
   const { id: jobId } = await newest('invoiced');
-  await open('JobCard', line, { jobId }, 2);
-  expect(shown()).not.toMatch(/Actions|Paid|Void|Add part/);
-  await open('JobCard', line, { jobId });
-  expect(shown()).not.toContain('Paid');
-  screen.getByText('Void');
-  screen.getByText('Add part');
+  for (const person of [1, 4]) {
+    await open('JobCard', line, { jobId }, person);
+    expect(shown()).not.toContain('Paid');
+    screen.getByText('Part name');
+    await press(line, 'Void');
+    await press(line, 'Cancel');
+  }
 });
 
 describe('the owner', () => {

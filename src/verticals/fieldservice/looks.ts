@@ -10,9 +10,10 @@ const STATES: Record<string, string> = {
   voided: tw.red600,
 };
 
-export const stateBadge = (state = ''): PillLook => ({
+/** Some lists keep a few of the states grey. */
+export const stateBadge = (state = '', ...grey: string[]): PillLook => ({
   text: state.replace('_', ' ').toUpperCase(),
-  ink: STATES[state],
+  ink: grey.includes(state) ? undefined : STATES[state],
 });
 
 /** On a job that can't wait. */

@@ -32,21 +32,26 @@ import {
   CommissionRulesScreen,
   ServicesAndPricesScreen,
 } from './office/setup';
-import { MyPayScreen, StaffListScreen, StaffPerformanceScreen } from './office/team';
+import {
+  MyPayScreen,
+  StaffAndRolesScreen,
+  StaffListScreen,
+  StaffPerformanceScreen,
+} from './office/team';
 
 export const screens: ScreenTable = {
-  ...section('Jobs', 'day', {
+  ...section('Jobs', 'work', {
     Dashboard: { title: 'Dashboard', screen: DashboardScreen },
-    RecordJob: { title: 'Record a Job', for: 'work', screen: RecordJobScreen },
-    Dispatch: { title: 'Dispatch', screen: DispatchScreen },
+    RecordJob: { title: 'Record a Job', screen: RecordJobScreen },
+    Dispatch: { title: 'Dispatch', for: 'day', screen: DispatchScreen },
     Board: { title: 'Job Board', screen: BoardScreen },
-    Today: { title: "Today's Jobs", for: 'work', screen: TodayScreen },
-    MyJobs: { title: 'My Jobs', for: 'work', screen: MyJobsScreen },
+    Today: { title: "Today's Jobs", screen: TodayScreen },
+    MyJobs: { title: 'My Jobs', screen: MyJobsScreen },
     Overdue: { title: 'Overdue Jobs', screen: OverdueScreen },
     Completed: { title: 'Awaiting Invoice', screen: CompletedScreen },
-    JobCard: { title: 'Job', for: 'work', parent: 'Board', ids: ['jobId'], screen: JobCardScreen },
+    JobCard: { title: 'Job', parent: 'Board', ids: ['jobId'], screen: JobCardScreen },
   }),
-  ...section('Customers', 'day', {
+  ...section('Customers', 'work', {
     Customers: { title: 'Customers', screen: CustomersScreen },
     CustomerDetail: {
       title: 'Customer',
@@ -64,22 +69,27 @@ export const screens: ScreenTable = {
     },
     ContractTemplates: { title: 'Contract Templates', screen: ContractTemplatesScreen },
   }),
-  ...section('Money', 'day', {
-    Money: { title: 'Money', screen: MoneyScreen },
+  ...section('Money', 'work', {
+    Money: { title: 'Money', for: 'day', screen: MoneyScreen },
     Owed: { title: 'Owed', screen: OwedScreen },
-    Invoices: { title: 'Invoices', for: 'business', screen: InvoicesScreen },
+    Invoices: { title: 'Invoices', screen: InvoicesScreen },
     Arrears: { title: 'Arrears', screen: ArrearsScreen },
-    Reconciliation: { title: 'Daily Reconciliation', screen: ReconciliationScreen },
+    Reconciliation: { title: 'Daily Reconciliation', for: 'day', screen: ReconciliationScreen },
   }),
-  ...section('Parts', 'day', {
+  ...section('Parts', 'work', {
     PartsUsed: { title: 'Parts Used Today', screen: PartsUsedScreen },
     PartsStock: { title: 'Parts Stock', screen: PartsStockScreen },
     PartsMarkup: { title: 'Parts Markup', for: 'business', screen: PartsMarkupScreen },
   }),
-  ...section('Team', 'business', {
-    MyPay: { title: 'My Pay', for: 'work', screen: MyPayScreen },
-    StaffList: { title: 'Who Works Here', for: 'day', screen: StaffListScreen },
-    StaffPerformance: { title: 'Staff Performance', screen: StaffPerformanceScreen },
+  ...section('Team', 'work', {
+    MyPay: { title: 'My Pay', screen: MyPayScreen },
+    StaffList: { title: 'Staff List', screen: StaffListScreen },
+    StaffAndRoles: { title: 'Staff & Roles', screen: StaffAndRolesScreen },
+    StaffPerformance: {
+      title: 'Staff Performance',
+      for: 'business',
+      screen: StaffPerformanceScreen,
+    },
   }),
   ...section('Reports', 'business', {
     Revenue: { title: 'Revenue', screen: RevenueScreen },
@@ -87,9 +97,9 @@ export const screens: ScreenTable = {
     ByTechnician: { title: 'Revenue by Technician', screen: ByTechnicianScreen },
     ByServiceType: { title: 'Revenue by Service Type', screen: ByServiceTypeScreen },
   }),
-  ...section('Business', 'business', {
+  ...section('Business', 'work', {
     ServicesAndPrices: { title: 'Services & Prices', screen: ServicesAndPricesScreen },
-    CommissionRules: { title: 'Commission Rules', screen: CommissionRulesScreen },
+    CommissionRules: { title: 'Commission Rules', for: 'business', screen: CommissionRulesScreen },
     BusinessProfile: { title: 'Business Profile', screen: BusinessProfileScreen },
     BusinessSettings: { title: 'Business Settings', screen: BusinessSettingsScreen },
   }),

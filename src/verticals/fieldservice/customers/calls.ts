@@ -12,7 +12,7 @@ export interface Contract {
 export const fieldContracts = call<
   void,
   { contracts: Contract[]; active_count: number; monthly_revenue: number }
->('/fieldservice/contracts', { for: 'day', only: { business: ['monthly_revenue'] } });
+>('/fieldservice/contracts', { only: { business: ['monthly_revenue'] } });
 
 export interface ContractDetail extends Omit<Contract, 'id'> {
   billing_day: number;
@@ -21,17 +21,15 @@ export interface ContractDetail extends Omit<Contract, 'id'> {
   invoices: { id: number; amount: number; state: string }[];
 }
 
-export const fieldContract = call<{ id: number }, ContractDetail>('/fieldservice/contract/:id', {
-  for: 'day',
-});
+export const fieldContract = call<{ id: number }, ContractDetail>('/fieldservice/contract/:id');
 export const fieldVisitsDue = call<
   void,
   {
     visits: { id: number; contract_name: string; customer_name: string; scheduled_date: string }[];
   }
->('/fieldservice/visits/due', { for: 'day' });
+>('/fieldservice/visits/due');
 
 export const fieldCustomer = call<
   { id: number },
   Omit<Customer, 'id' | 'has_contract'> & { site_notes: string; total_spent: number; jobs: Job[] }
->('/fieldservice/customer/:id', { for: 'day' });
+>('/fieldservice/customer/:id', { only: { business: ['total_spent'] } });

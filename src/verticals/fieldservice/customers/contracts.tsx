@@ -1,15 +1,17 @@
 import {
-  humanize,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
   Rows,
   type ScreenProps,
   StatGrid,
+  titled,
   tw,
   useLoad,
+  words,
 } from '../../../kit';
 import { type Contract, fieldContract, fieldContracts, fieldVisitsDue } from './calls';
 
@@ -18,14 +20,14 @@ const STANDING: Record<string, string> = { active: 'good', suspended: 'warn' };
 const contractRow = ({ id, name, customer_name, cycle, amount, state }: Contract) => ({
   key: id,
   title: name,
-  lines: [`${customer_name} - ${cycle}`],
+  lines: [`${customer_name} - ${words(cycle)}`],
   right: money(amount),
   rightTone: 'good',
-  under: humanize(state),
+  under: titled(state),
   underTone: STANDING[state] ?? 'dim',
 });
 
-export const ContractsScreen = ({ go }: ScreenProps) => (
+export const ContractsScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Contracts"
     load={useLoad(fieldContracts)}
@@ -35,7 +37,7 @@ export const ContractsScreen = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'Active', value: active_count },
-          monthly_revenue !== undefined && {
+          may('business', me) && {
             label: 'Monthly',
             value: money(monthly_revenue),
             tone: 'good',
@@ -72,9 +74,13 @@ export function ContractDetailScreen({ contractId: id }: { contractId: number })
             <Lines
               lines={[
                 { label: 'Customer', value: one.customer_name ?? '' },
-                { label: 'Amount', value: `${money(one.amount)} / ${one.cycle}`, tone: 'good' },
+                {
+                  label: 'Amount',
+                  value: `${money(one.amount)} / ${words(one.cycle)}`,
+                  tone: 'good',
+                },
                 { label: 'Billing Day', value: one.billing_day ?? '' },
-                { label: 'State', value: one.state ?? '' },
+                { label: 'State', value: words(one.state) },
                 { label: 'Services', value: '', note: service_names.join(', ') },
               ]}
             />
@@ -83,7 +89,7 @@ export function ContractDetailScreen({ contractId: id }: { contractId: number })
               rows={visits.map(({ id, scheduled_date, state }) => ({
                 key: id,
                 title: scheduled_date,
-                under: humanize(state),
+                under: titled(state),
               }))}
             />
             <Rows
@@ -91,7 +97,7 @@ export function ContractDetailScreen({ contractId: id }: { contractId: number })
               rows={invoices.map(({ id, amount, state }) => ({
                 key: id,
                 title: money(amount),
-                under: humanize(state),
+                under: titled(state),
               }))}
             />
           </>

@@ -1,6 +1,7 @@
 import {
   callTo,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -38,7 +39,11 @@ export function CustomersScreen({ go }: ScreenProps) {
 }
 
 /** One customer: where to find them, what they spent and what they owe. */
-export function CustomerDetailScreen({ go, customerId: id }: ScreenProps & { customerId: number }) {
+export function CustomerDetailScreen({
+  go,
+  me,
+  customerId: id,
+}: ScreenProps & { customerId: number }) {
   const customer = useLoad(fieldCustomer, { id });
   return (
     <Page title={customer.data?.name ?? 'Customer'}>
@@ -55,7 +60,7 @@ export function CustomerDetailScreen({ go, customerId: id }: ScreenProps & { cus
             <StatGrid
               stats={[
                 { label: 'Jobs', value: total_jobs },
-                { label: 'Spent', value: money(total_spent), tone: 'good' },
+                may('business', me) && { label: 'Spent', value: money(total_spent), tone: 'good' },
                 { label: 'Owed', value: money(total_owed), tone: 'bad' },
               ]}
             />

@@ -4,7 +4,7 @@ import type { Job, JobRow, JobState, Method, Part, Priority } from '../calls';
 export const fieldJobs = call<
   { state?: JobState },
   { jobs: JobRow[]; counts_by_state: Partial<Record<JobState, number>> }
->('/fieldservice/jobs', { for: 'day' });
+>('/fieldservice/jobs');
 
 export interface JobEntry {
   service_id: number;
@@ -26,9 +26,7 @@ export const fieldJobsToday = call<void, { jobs: Job[]; total: number; collected
   '/fieldservice/jobs/today',
   { only: { day: ['total', 'collected'] } },
 );
-export const fieldJobsOverdue = call<void, { jobs: Job[] }>('/fieldservice/jobs/overdue', {
-  for: 'day',
-});
+export const fieldJobsOverdue = call<void, { jobs: Job[] }>('/fieldservice/jobs/overdue');
 export const fieldDispatch = call<{ id: number; technician_id: number }>(
   '/fieldservice/job/:id/dispatch',
   { for: 'day', once: true },
@@ -51,12 +49,11 @@ export const fieldJobPay = call<{ id: number; method: Method; client_ref?: strin
   { reference: 'client_ref', prefix: 'pay' },
 );
 export const fieldJobVoid = call<{ id: number; reason: string }>('/fieldservice/job/:id/void', {
-  for: 'day',
   once: true,
 });
 export const fieldJobPart = call<Omit<Part, 'id'> & { id: number }>('/fieldservice/job/:id/parts');
 
 export const fieldMyJobs = call<void, { jobs: Job[] }>('/fieldservice/jobs/mine');
 export const fieldOwed = call<void, { jobs: Job[]; total: number }>('/fieldservice/owed', {
-  for: 'day',
+  only: { day: ['total'] },
 });

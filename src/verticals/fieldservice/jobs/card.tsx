@@ -4,7 +4,6 @@ import {
   cents,
   FormCard,
   Loaded,
-  may,
   money,
   Page,
   Pill,
@@ -20,7 +19,7 @@ import { stateBadge } from '../looks';
 import { fieldJob, fieldJobPart, fieldJobPay, fieldJobState, fieldJobVoid } from './calls';
 
 const PART = {
-  name: { label: 'Part name', need: 'Which part?' },
+  name: { label: 'Part name', need: true },
   cost_price: { label: 'Cost', kind: 'amount', ifEmpty: 0 },
   sell_price: { label: 'Sell', kind: 'amount', ifEmpty: 0 },
 } as const;
@@ -28,7 +27,7 @@ const PART = {
 /** One job, from the first visit to the payment. */
 export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const load = useLoad(fieldJob, { id });
-  const { reference = 'Job', state = '' } = load.data ?? {};
+  const { reference = 'Job', state = '', customer_name } = load.data ?? {};
   const isOpen = !['paid', 'voided'].includes(state);
   const part = useFields(PART, undefined, id);
   const add = useSave(fieldJobPart, { form: part.form });
@@ -47,7 +46,9 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                 job.technician_name && { over: 'Technician', title: job.technician_name },
               ]}
             />
-            {isOpen ? <Actions id={id} state={state} me={me} part={part.typed.name} /> : null}
+            {isOpen ? (
+              <Actions id={id} state={state} me={me} called={`${reference} for ${customer_name}`} />
+            ) : null}
             <Rows
               label={`Parts (${parts.length})`}
               rows={[
@@ -61,12 +62,16 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
                 { title: `Parts margin: ${money(cents(parts_charged - parts_cost))}` },
               ]}
             />
-            {isOpen && (state !== 'invoiced' || may('business', me)) ? (
+            {isOpen ? (
               <FormCard>
                 {part.fields}
                 <Button
-                  label="Add part"
-                  {...add.button(part.missing ?? { id, quantity: 1, ...part.typed }, id)}
+                  label="+"
+                  whose="part"
+                  {...add.button(
+                    !part.isWaiting && (part.missing ?? { id, quantity: 1, ...part.typed }),
+                    id,
+                  )}
                 />
               </FormCard>
             ) : null}
@@ -90,51 +95,54 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
 interface ActionsProps extends Pick<ScreenProps, 'me'> {
   id: number;
   state: string;
-  /** The one that is being typed: nobody could add it once the job is paid. */
-  part: string;
+  called: string;
 }
 
 /** The next step, which ends with the payment. */
-function Actions({ id, state, me, part }: ActionsProps) {
+function Actions({ id, state, me, called }: ActionsProps) {
   const step = useSave(fieldJobState);
   const pay = useSave(fieldJobPay);
   const drop = useSave(fieldJobVoid);
   const disabled = [step, pay, drop].some(save => save.sending(id));
-  const paidBy = (method: Method) => pay.button(part ? `Add "${part}" first` : { id, method }, id);
+  const paidBy = (method: Method) => pay.button({ id, method }, id);
   const start = { label: 'Start', ...step.button({ id, state: 'in_progress' }, id) };
   const steps: Record<string, (typeof start)[]> = {
     new: [start],
     dispatched: [start],
-    in_progress: [{ label: 'Complete', ...step.button({ id, state: 'done' }, id) }],
+    in_progress: [
+      {
+        label: 'Complete',
+        ...step.button({ id, state: 'done' }, id, [
+          'Complete Job',
+          `Complete ${called}?`,
+          'Complete',
+        ]),
+      },
+    ],
     done: [
       { label: 'Paid Cash', ...paidBy('cash') },
       { label: 'Paid M-Pesa', ...paidBy('mpesa') },
     ],
   };
-  const next = steps[state] ?? [];
-  const mayVoid = may(['done', 'invoiced'].includes(state) ? 'business' : 'day', me);
   const by = !me?.role || me.role === 'owner' ? 'owner' : me.name;
-  if (!next.length && !mayVoid) return null;
   return (
     <>
       <SectionLabel>Actions</SectionLabel>
       <ButtonRow>
-        {next.map(button => (
+        {steps[state]?.map(button => (
           <Button key={button.label} {...button} disabled={disabled} />
         ))}
-        {mayVoid ? (
-          <Button
-            secondary
-            danger
-            label="Void"
-            {...drop.button({ id, reason: `Voided by ${by}` }, id, [
-              'Void Job',
-              'Are you sure?',
-              'Void',
-            ])}
-            disabled={disabled}
-          />
-        ) : null}
+        <Button
+          secondary
+          danger
+          label="Void"
+          {...drop.button({ id, reason: `Voided by ${by}` }, id, [
+            'Void Job',
+            `${called}. Are you sure?`,
+            'Void',
+          ])}
+          disabled={disabled}
+        />
       </ButtonRow>
     </>
   );

@@ -3,12 +3,14 @@ import {
   Choices,
   type Load,
   LoadFailure,
+  may,
   money,
   RecordList,
   type RowItem,
   type ScreenProps,
   StatGrid,
   said,
+  Tip,
   titled,
   useDraft,
   useLoad,
@@ -34,7 +36,6 @@ interface JobAnswer<J> {
 interface JobListProps<J> {
   go: ScreenProps['go'];
   title: string;
-  line?: (answer: Partial<JobAnswer<J>>) => string;
   load: Load<JobAnswer<J>>;
   empty: string;
   above?: ReactNode;
@@ -80,12 +81,14 @@ export function BoardScreen({ go }: ScreenProps) {
   const { state } = entry;
   const all = useLoad(fieldJobs, {});
   const some = useLoad(fieldJobs, state === 'all' ? null : { state });
-  const counts = all.data && (all.data.counts_by_state ?? {});
+  const load = state === 'all' ? all : some;
+  const latest = load.data ?? all.data;
+  const counts = latest && (latest.counts_by_state ?? {});
   return (
     <JobList
       go={go}
       title="Job Board"
-      load={state === 'all' ? all : some}
+      load={load}
       empty="No jobs found"
       above={
         <Choices
@@ -103,13 +106,13 @@ export function BoardScreen({ go }: ScreenProps) {
           onChange={next => edit({ state: next === state ? 'all' : next })}
         />
       }
-      row={job => ({ pill: stateBadge(job.state) })}
+      row={job => ({ pill: stateBadge(job.state, 'voided') })}
     />
   );
 }
 
 /** What was recorded today. */
-export const TodayScreen = ({ go }: ScreenProps) => (
+export const TodayScreen = ({ go, me }: ScreenProps) => (
   <JobList
     go={go}
     title="Today's Jobs"
@@ -119,12 +122,8 @@ export const TodayScreen = ({ go }: ScreenProps) => (
       <StatGrid
         stats={[
           { label: 'Jobs', value: jobs.length },
-          total !== undefined && { label: 'Total', value: money(total) },
-          collected !== undefined && {
-            label: 'Collected',
-            value: money(collected),
-            tone: 'good',
-          },
+          may('day', me) && { label: 'Total', value: money(total) },
+          may('day', me) && { label: 'Collected', value: money(collected), tone: 'good' },
         ]}
       />
     )}
@@ -135,15 +134,24 @@ export const TodayScreen = ({ go }: ScreenProps) => (
   />
 );
 
+const inOneLine = ({ customer_name, service_name }: JobRow) => ({
+  title: `${customer_name} - ${service_name}`,
+  lines: [],
+});
+
 export const OverdueScreen = ({ go }: ScreenProps) => (
   <JobList
     go={go}
     title="Overdue Jobs"
     load={useLoad(fieldJobsOverdue)}
-    line={({ jobs = [] }) => `${jobs.length} jobs past their promise date`}
+    head={({ jobs = [] }) => (
+      <Tip tone="bad" title={`${jobs.length} jobs past their promise date`} />
+    )}
     empty="No overdue jobs"
-    row={({ promise_date }) => ({
-      under: `Due: ${promise_date || 'N/A'}`,
+    row={job => ({
+      ...inOneLine(job),
+      tint: 'bad',
+      under: `Due: ${job.promise_date || 'N/A'}`,
       underTone: 'bad',
       rightTone: 'bad',
     })}
@@ -156,6 +164,7 @@ export const CompletedScreen = ({ go }: ScreenProps) => (
     title="Completed (Awaiting Invoice)"
     load={useLoad(fieldJobs, { state: 'done' })}
     empty="No completed jobs awaiting invoice"
+    row={inOneLine}
   />
 );
 
@@ -166,18 +175,20 @@ export const MyJobsScreen = ({ go }: ScreenProps) => (
     title="My Jobs"
     load={useLoad(fieldMyJobs)}
     empty="No jobs assigned to you today"
-    row={job => ({ pill: [stateBadge(job.state), urgentBadge(job)] })}
+    row={job => ({ pill: stateBadge(job.state, 'new', 'invoiced', 'voided') })}
   />
 );
 
-export const OwedScreen = ({ go }: ScreenProps) => (
+export const OwedScreen = ({ go, me }: ScreenProps) => (
   <JobList
     go={go}
     title="Owed"
     load={useLoad(fieldOwed)}
     empty="No outstanding jobs"
     head={({ total }) => (
-      <StatGrid stats={[{ label: 'Total Outstanding', value: money(total), tone: 'bad' }]} />
+      <StatGrid
+        stats={[may('day', me) && { label: 'Total Outstanding', value: money(total), tone: 'bad' }]}
+      />
     )}
     row={() => ({ rightTone: 'bad' })}
   />
@@ -203,15 +214,15 @@ export function DispatchScreen() {
       rows={answer => answer.jobs}
       empty="No new jobs to dispatch"
       search={SEARCH}
-      row={({ id, ...job }) => ({
-        key: id,
+      row={job => ({
+        ...inOneLine(job),
+        key: job.id,
         over: job.reference,
-        title: `${job.customer_name} - ${job.service_name}`,
         lines: [job.site_address || 'No address'],
         actions: crew?.map(person => ({
           label: person.name,
-          disabled: dispatch.sending(id),
-          onPress: () => dispatch.send({ id, technician_id: person.id }, id),
+          disabled: dispatch.sending(job.id),
+          onPress: () => dispatch.send({ id: job.id, technician_id: person.id }, job.id),
         })),
       })}
     />

@@ -1,4 +1,5 @@
 import {
+  asksWho,
   Button,
   Choices,
   choicesOf,
@@ -16,7 +17,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { fieldCustomers, fieldServices, type Priority } from '../calls';
+import { type Customer, fieldCustomers, fieldServices, type Priority } from '../calls';
 import { fieldJobRecord } from './calls';
 
 /** Takes in a job: for whom, which service, where and how urgent. */
@@ -30,7 +31,9 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       name: '',
       phone: '',
       service: undefined as number | undefined,
-      site_address: undefined as string | undefined,
+      site_address: '',
+      /** The address is that of somebody chosen before. */
+      isTheirs: false,
       description: '',
       priority: 'normal' as Priority,
     },
@@ -46,14 +49,22 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
   const service = services.data?.services?.find(({ id }) => id === entry.service);
   const name = entry.name.trim();
 
-  /** Where they live, unless somebody has typed where the work is. */
-  const address = entry.site_address ?? customer?.address ?? '';
-  /** The work stays what it is, and nobody is sent to the house of the one before. */
-  const change = (next?: number, isNew = false) =>
-    edit({ customer: next, isNew, ...(entry.customer && { site_address: undefined }) });
-  /** One person under two names owes twice: somebody known is found by either field. */
   const known = customers.data?.customers ?? [];
-  const pick = (who: Known) => change(known.find(one => one === who)?.id);
+  const choose = (who?: Customer) =>
+    edit({
+      customer: who?.id,
+      ...(who && { isNew: false, site_address: who.address || '', isTheirs: true }),
+    });
+  /** Nobody is sent to the house of the one before. */
+  const chooseNobody = () =>
+    edit({
+      customer: undefined,
+      isNew: true,
+      isTheirs: false,
+      ...(entry.isTheirs && { site_address: '' }),
+    });
+  /** One person under two names owes twice: somebody known is found by either field. */
+  const pick = (who: Known) => choose(known.find(one => one === who));
 
   const who = entry.isNew
     ? name && { customer_name: name, customer_phone: entry.phone.trim() }
@@ -61,14 +72,24 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
   const job = service && {
     ...who,
     service_id: service.id,
-    site_address: address.trim(),
+    site_address: entry.site_address.trim(),
     description: entry.description.trim(),
     priority: entry.priority,
   };
   const ready = who ? job || 'Select a service' : 'Select or create a customer';
+  const button = save.button(ready);
 
   return (
-    <Page title="Record a Job" footer={<Button label="Save Job" {...save.button(ready)} />}>
+    <Page
+      title="Record a Job"
+      footer={
+        <Button
+          label="Save Job"
+          {...button}
+          onPress={async () => (entry.isNew && (await asksWho(entry, known))) || button.onPress()}
+        />
+      }
+    >
       {entry.isNew ? (
         <>
           <SectionLabel>Customer</SectionLabel>
@@ -92,9 +113,6 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
         </>
       ) : (
         <>
-          {customer ? null : (
-            <Button secondary label="+ New Customer" onPress={() => change(undefined, true)} />
-          )}
           <Loaded load={customers}>
             {({ customers = [] }) => (
               <Picker
@@ -103,10 +121,11 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
                 most={10}
                 options={choicesOf(customers, ({ phone }) => phone || 'No phone')}
                 value={entry.customer}
-                onChange={next => change(next)}
+                onChange={next => choose(customers.find(({ id }) => id === next))}
               />
             )}
           </Loaded>
+          {customer ? null : <Button secondary label="+ New Customer" onPress={chooseNobody} />}
         </>
       )}
       <Loaded load={services}>
@@ -118,12 +137,8 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
           />
         )}
       </Loaded>
-      <Field
-        label="Site Address"
-        hint="Address or location"
-        {...bind('site_address')}
-        value={address}
-      />
+      <SectionLabel>Details</SectionLabel>
+      <Field label="Site Address" hint="Address or location" {...bind('site_address')} />
       <Field
         label="Description"
         kind="note"

@@ -8,7 +8,7 @@ export const fieldDashboard = call<
     today: { jobs: number; collected: number; owed: number };
     contracts: { active: number; due: number };
   }
->('/fieldservice/dashboard', { for: 'day' });
+>('/fieldservice/dashboard', { only: { day: ['collected', 'owed'] } });
 
 export const fieldMoney = call<
   void,
@@ -32,7 +32,7 @@ export interface Invoice {
 export const fieldInvoices = call<
   void,
   { invoices: Invoice[]; total: number; paid: number; outstanding: number }
->('/fieldservice/invoices', { for: 'business' });
+>('/fieldservice/invoices', { only: { business: ['total', 'paid', 'outstanding'] } });
 export const fieldArrears = call<
   void,
   {
@@ -42,7 +42,7 @@ export const fieldArrears = call<
     total: number;
     invoices: Omit<Invoice, 'state'>[];
   }
->('/fieldservice/arrears', { for: 'day' });
+>('/fieldservice/arrears', { only: { day: ['aged_30', 'aged_60', 'aged_90', 'total'] } });
 export const fieldReconciliation = call<
   void,
   {
@@ -66,7 +66,7 @@ export const fieldPartsToday = call<
     total_cost: number;
     total_charged: number;
   }
->('/fieldservice/parts/today', { for: 'day' });
+>('/fieldservice/parts/today', { only: { day: ['total_cost', 'total_charged'] } });
 export const fieldPartsStock = call<
   void,
   {
@@ -79,7 +79,7 @@ export const fieldPartsStock = call<
     }[];
     total_value: number;
   }
->('/fieldservice/parts/stock', { for: 'day' });
+>('/fieldservice/parts/stock', { only: { day: ['total_value'] } });
 export const fieldPartsMarkup = call<
   void,
   {

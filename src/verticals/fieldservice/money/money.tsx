@@ -1,11 +1,13 @@
 import {
   humanize,
   Loaded,
+  may,
   money,
   Note,
   Page,
   RecordList,
   Rows,
+  type ScreenProps,
   StatGrid,
   signTone,
   tw,
@@ -48,21 +50,23 @@ export function MoneyScreen() {
 
 const INVOICE_TONES: Record<string, string> = { paid: 'good', sent: tw.blue600, void: 'bad' };
 
-export const InvoicesScreen = () => (
+export const InvoicesScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Invoices"
     load={useLoad(fieldInvoices)}
     rows={answer => answer.invoices}
     empty="No invoices"
-    head={({ total, paid, outstanding }) => (
-      <StatGrid
-        stats={[
-          { label: 'Total', value: money(total) },
-          { label: 'Paid', value: money(paid), tone: 'good' },
-          { label: 'Outstanding', value: money(outstanding), tone: 'bad' },
-        ]}
-      />
-    )}
+    head={({ total, paid, outstanding }) =>
+      may('business', me) ? (
+        <StatGrid
+          stats={[
+            { label: 'Total', value: money(total) },
+            { label: 'Paid', value: money(paid), tone: 'good' },
+            { label: 'Outstanding', value: money(outstanding), tone: 'bad' },
+          ]}
+        />
+      ) : null
+    }
     row={({ id, customer_name, due_date, amount, state }) => ({
       key: id,
       title: customer_name,
@@ -76,23 +80,25 @@ export const InvoicesScreen = () => (
 );
 
 /** Invoices past their day, by how long. */
-export const ArrearsScreen = () => (
+export const ArrearsScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Arrears"
     load={useLoad(fieldArrears)}
     rows={answer => answer.invoices}
-    head={({ aged_30, aged_60, aged_90, total }) => (
-      <>
-        <StatGrid
-          stats={[
-            { label: '0-30 days', value: money(aged_30), tone: 'warn' },
-            { label: '31-60 days', value: money(aged_60), tone: tw.red500 },
-            { label: '61+ days', value: money(aged_90), tone: tw.red800 },
-          ]}
-        />
-        <StatGrid stats={[{ label: 'Total Arrears', value: money(total), tone: 'bad' }]} />
-      </>
-    )}
+    head={({ aged_30, aged_60, aged_90, total }) =>
+      may('day', me) ? (
+        <>
+          <StatGrid
+            stats={[
+              { label: '0-30 days', value: money(aged_30), tone: 'warn' },
+              { label: '31-60 days', value: money(aged_60), tone: tw.red500 },
+              { label: '61+ days', value: money(aged_90), tone: tw.red800 },
+            ]}
+          />
+          <StatGrid stats={[{ label: 'Total Arrears', value: money(total), tone: 'bad' }]} />
+        </>
+      ) : null
+    }
     row={({ id, customer_name, due_date, amount }) => ({
       key: id,
       title: customer_name,

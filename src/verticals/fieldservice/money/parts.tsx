@@ -1,43 +1,54 @@
-import { cents, money, RecordList, StatGrid, signTone, useLoad } from '../../../kit';
+import {
+  cents,
+  may,
+  money,
+  RecordList,
+  type ScreenProps,
+  StatGrid,
+  signTone,
+  useLoad,
+} from '../../../kit';
 import { fieldPartsMarkup, fieldPartsStock, fieldPartsToday } from './calls';
 
-export const PartsUsedScreen = () => (
+export const PartsUsedScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Parts Used Today"
     load={useLoad(fieldPartsToday)}
     rows={answer => answer.parts}
     empty="No parts used today"
-    head={({ total_cost = 0, total_charged = 0 }) => (
-      <StatGrid
-        stats={[
-          { label: 'Cost', value: money(total_cost) },
-          { label: 'Charged', value: money(total_charged), tone: 'good' },
-          {
-            label: 'Margin',
-            value: money(cents(total_charged - total_cost)),
-            tone: signTone(total_charged - total_cost),
-          },
-        ]}
-      />
-    )}
+    head={({ total_cost = 0, total_charged = 0 }) =>
+      may('day', me) ? (
+        <StatGrid
+          stats={[
+            { label: 'Cost', value: money(total_cost) },
+            { label: 'Charged', value: money(total_charged), tone: 'good' },
+            {
+              label: 'Margin',
+              value: money(cents(total_charged - total_cost)),
+              tone: signTone(total_charged - total_cost),
+            },
+          ]}
+        />
+      ) : null
+    }
     row={({ name, quantity, job_ref, cost_price, sell_price }) => ({
       title: `${name} x${quantity}`,
       lines: [`Job: ${job_ref}`],
-      right: `Sell: ${sell_price}`,
-      rightTone: 'good',
-      under: `Cost: ${cost_price}`,
+      right: `Cost: ${cost_price}`,
+      under: `Sell: ${sell_price}`,
+      underTone: 'good',
     })}
   />
 );
 
-export const PartsStockScreen = () => (
+export const PartsStockScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Parts Stock"
     load={useLoad(fieldPartsStock)}
     rows={answer => answer.items}
     empty="No parts in stock"
     head={({ total_value }) => (
-      <StatGrid stats={[{ label: 'Total Value', value: money(total_value) }]} />
+      <StatGrid stats={[may('day', me) && { label: 'Total Value', value: money(total_value) }]} />
     )}
     row={({ id, name, unit_cost, quantity, reorder_level }) => ({
       key: id,
@@ -45,7 +56,7 @@ export const PartsStockScreen = () => (
       lines: [`Unit cost: KSh ${unit_cost}`],
       right: String(quantity),
       underTone: 'bad',
-      ...(quantity <= reorder_level && { rightTone: 'bad', under: 'Low stock' }),
+      ...(quantity <= reorder_level && { tint: 'bad', rightTone: 'bad', under: 'Low stock' }),
     })}
   />
 );

@@ -3,6 +3,7 @@ import {
   ButtonRow,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -16,7 +17,7 @@ import {
 import { fieldDashboard, fieldProfit, fieldRevenue, type Share } from './calls';
 
 /** How the day stands; every figure leads to what is behind it. */
-export function DashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go, me }: ScreenProps) {
   const dashboard = useLoad(fieldDashboard);
   return (
     <Page title="Dashboard">
@@ -30,13 +31,13 @@ export function DashboardScreen({ go }: ScreenProps) {
               label="Today"
               stats={[
                 { label: 'Jobs', value: today?.jobs ?? 0, onPress: () => go('Today') },
-                {
+                may('day', me) && {
                   label: 'Collected',
                   value: money(today?.collected),
                   tone: 'good',
                   onPress: () => go('Money'),
                 },
-                {
+                may('day', me) && {
                   label: 'Owed',
                   value: money(today?.owed),
                   tone: 'bad',

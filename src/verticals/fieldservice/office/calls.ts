@@ -44,7 +44,7 @@ export interface Config {
   commission_basis?: 'revenue' | 'revenue_minus_parts';
 }
 
-export const fieldConfig = call<void, Config>('/fieldservice/config', { for: 'business' });
+export const fieldConfig = call<void, Config>('/fieldservice/config');
 export const fieldConfigSave = call<Config>('/fieldservice/config/save', { for: 'business' });
 export const fieldServiceSave = call<Omit<Service, 'id'> & { id?: number }>(
   '/fieldservice/service/save',

@@ -3,17 +3,20 @@ import {
   type FieldSpecs,
   FormCard,
   Loaded,
+  may,
   money,
   Note,
   Page,
   RecordList,
+  type ScreenProps,
   useLoad,
 } from '../../../kit';
 import { fieldServices, type Service } from '../calls';
 import { fieldConfig, fieldConfigSave, fieldServiceSave } from './calls';
 
 /** What is offered, and for how much. */
-export function ServicesAndPricesScreen() {
+export function ServicesAndPricesScreen({ me }: ScreenProps) {
+  const mayChange = may(fieldServiceSave.for, me);
   const services = useLoad(fieldServices);
   const form = (onClose: () => void, service?: Service) => (
     <EntryForm
@@ -34,7 +37,7 @@ export function ServicesAndPricesScreen() {
   return (
     <RecordList
       title="Services & Prices"
-      add={{ label: '+ Add', form }}
+      add={mayChange && { label: '+ Add', form }}
       load={services}
       rows={answer => answer.services}
       empty="No services yet. Tap + Add to create one."
@@ -45,7 +48,7 @@ export function ServicesAndPricesScreen() {
         right: money(price),
         under: `${duration_hours}h`,
       })}
-      open={(service, close) => form(close, service)}
+      open={(service, close) => mayChange && form(close, service)}
     />
   );
 }

@@ -9,6 +9,7 @@ import {
   StatGrid,
   tw,
   useLoad,
+  words,
 } from '../../../kit';
 import { fieldStaff } from '../calls';
 import { fieldMyPay, fieldPerformance } from './calls';
@@ -48,19 +49,32 @@ const ROLES: Record<string, PillLook> = {
   attendant: { text: 'Technician', ink: tw.green600 },
 };
 
-export const StaffListScreen = () => (
+interface PeopleProps {
+  title: string;
+  line?: string;
+  empty: string;
+}
+
+const People = (head: PeopleProps) => (
   <RecordList
-    title="Staff"
-    line="3 roles: Owner (sees everything), Dispatcher (operations), Technician (own jobs only)"
+    {...head}
     load={useLoad(fieldStaff)}
     rows={answer => answer.staff}
-    empty="No staff"
     row={({ id, name, phone, role = '' }) => ({
       key: id,
       title: name,
       lines: [phone || 'No phone'],
-      pill: ROLES[role] ?? { text: role },
+      pill: ROLES[role] ?? { text: words(role) },
     })}
+  />
+);
+
+export const StaffListScreen = () => <People title="Staff" empty="No staff" />;
+export const StaffAndRolesScreen = () => (
+  <People
+    title="Staff & Roles"
+    line="3 roles: Owner (sees everything), Dispatcher (operations), Technician (own jobs only)"
+    empty="No staff members yet."
   />
 );
 
