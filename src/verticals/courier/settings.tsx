@@ -6,12 +6,14 @@ import {
   Link,
   type Load,
   Loaded,
+  may,
   md,
   Note,
   Page,
   RecordList,
   type RowItem,
   Rows,
+  type ScreenProps,
   SectionLabel,
   useDraft,
   useLoad,
@@ -46,7 +48,7 @@ export function RidersScreen() {
   );
 }
 
-export function SendersScreen() {
+export function SendersScreen({ go }: ScreenProps) {
   const senders = useLoad(courierSenders);
   return (
     <RecordList
@@ -64,21 +66,24 @@ export function SendersScreen() {
           text: humanize(account_type),
           ink: account_type === 'account' ? md.orange900 : 'good',
         },
+        onPress: () => go('courier-sender-account', { senderId: id }),
       })}
     />
   );
 }
 
 /** What a parcel costs follows from where it goes and how fast. */
-export function SettingsScreen() {
+export function SettingsScreen({ me }: ScreenProps) {
   const zones = useLoad(courierZones);
   const services = useLoad(courierServices);
+  const canChange = may(courierSaveZone.for, me);
   return (
     <Page title="Settings">
       <Prices
         title="Delivery Zones"
         note="A zone is a delivery area with its own base fee. The fee appears on the receipt and the sender's statement."
         load={zones}
+        canChange={canChange}
         list={zones.data?.zones}
         row={({ name, base_fee }) => ({ title: name, right: `KSh ${base_fee}` })}
         add="+ Add zone"
@@ -87,7 +92,7 @@ export function SettingsScreen() {
             title={zone.id ? 'Edit zone' : 'New zone'}
             record={zone}
             fields={{
-              name: { label: 'Zone name', need: 'Enter the name' },
+              name: { label: 'Zone name' },
               base_fee: { label: 'Base fee', kind: 'whole', start: 200, ifEmpty: 0 },
             }}
             call={courierSaveZone}
@@ -102,6 +107,7 @@ export function SettingsScreen() {
         title="Services & Pricing"
         note="A service type sets the delivery promise. Express delivers in 4 hours, same-day by end of day."
         load={services}
+        canChange={canChange}
         list={services.data?.services}
         row={({ name, sla_hours, price_multiplier }) => ({
           title: name,
@@ -113,7 +119,7 @@ export function SettingsScreen() {
             title={service.id ? 'Edit service' : 'New service'}
             record={service}
             fields={{
-              name: { label: 'Service name', need: 'Enter the name' },
+              name: { label: 'Service name' },
               sla_hours: { label: 'SLA hours', kind: 'whole', start: 8, ifEmpty: 0 },
               price_multiplier: {
                 label: 'Price multiplier',
@@ -140,6 +146,7 @@ interface PricesProps<Item> {
   title: string;
   note: string;
   load: Load<unknown>;
+  canChange: boolean;
   list?: Item[];
   row: (item: Item) => RowItem;
   add: string;
@@ -148,7 +155,7 @@ interface PricesProps<Item> {
 
 /** A short price list; a tap changes a line of it. */
 function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
-  const { title, note, load, list = [], row, add, form } = props;
+  const { title, note, load, canChange, list = [], row, add, form } = props;
   // Each list has a card of its own.
   const { entry, bind } = useDraft({ [title]: undefined as number | undefined }, { about: title });
   const [open, setOpen] = [entry[title], bind(title).onChange];
@@ -163,12 +170,12 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
             rows={list.map(item => ({
               key: item.id,
               ...row(item),
-              onPress: () => setOpen(item.id),
+              onPress: canChange ? () => setOpen(item.id) : undefined,
             }))}
           />
         )}
       </Loaded>
-      <Link label={add} onPress={() => setOpen(0)} />
+      <Link label={add} onPress={canChange ? () => setOpen(0) : undefined} />
       {edited ? <FormCard key={open}>{form(edited, () => setOpen(undefined))}</FormCard> : null}
     </>
   );
