@@ -1,5 +1,4 @@
 import { call, listCall } from '../../api/call';
-import type { Purpose } from '../../api/rights';
 
 /** Containers go out against a deposit, and the deposit goes back with them. */
 
@@ -214,13 +213,10 @@ export interface Profile {
   city: string;
 }
 
-const settings = (purpose?: Purpose) =>
-  call<{ save?: true } & Partial<Rules & Profile>, Partial<Rules>>('/container/settings', {
-    for: purpose,
-  });
-export const containerRules = settings();
-/** The same with `save` changes what it carries, and nothing else. */
-export const containerSettings = settings('business');
+type Settings = { save?: true } & Partial<Rules & Profile>;
+export const containerRules = call<Settings, Partial<Rules>>('/container/settings');
+/** With `save` it changes what it carries, and nothing else. */
+export const containerSettings = call<Settings>('/container/settings', { for: 'business' });
 export const containerSetup = call<
   void,
   { progress_pct: number; steps: { key: string; label: string; done: boolean }[] }

@@ -147,16 +147,19 @@ export function BusinessRulesScreen() {
               max_containers_per_customer: {
                 label: 'Max containers per customer (0 = unlimited)',
                 kind: 'whole',
+                start: 0,
                 ifEmpty: 0,
               },
               aging_threshold_days: {
                 label: 'Aging threshold (days)',
                 kind: 'whole',
+                start: 30,
                 ifEmpty: 30,
               },
               day_rollover_hour: {
                 label: 'Day rollover hour (24h)',
                 kind: 'whole',
+                start: 18,
                 ifEmpty: 18,
               },
             }}

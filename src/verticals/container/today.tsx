@@ -105,7 +105,7 @@ export function TodayLogScreen() {
         lines: [moved(entry), entry.recorded_by && `by ${entry.recorded_by}`],
         under: entry.voided ? 'VOIDED' : undefined,
         underTone: LOST,
-        struck: entry.voided,
+        faint: entry.voided,
       })}
       empty="No entries today"
     />

@@ -83,10 +83,9 @@ export function SettingsScreen({ me }: ScreenProps) {
         title="Delivery Zones"
         note="A zone is a delivery area with its own base fee. The fee appears on the receipt and the sender's statement."
         load={zones}
-        canChange={canChange}
         list={zones.data?.zones}
         row={({ name, base_fee }) => ({ title: name, right: `KSh ${base_fee}` })}
-        add="+ Add zone"
+        add={canChange && '+ Add zone'}
         form={(zone: Partial<Zone>, onClose) => (
           <EntryForm
             title={zone.id ? 'Edit zone' : 'New zone'}
@@ -107,13 +106,12 @@ export function SettingsScreen({ me }: ScreenProps) {
         title="Services & Pricing"
         note="A service type sets the delivery promise. Express delivers in 4 hours, same-day by end of day."
         load={services}
-        canChange={canChange}
         list={services.data?.services}
         row={({ name, sla_hours, price_multiplier }) => ({
           title: name,
           right: `${sla_hours}h / ${price_multiplier}x`,
         })}
-        add="+ Add service"
+        add={canChange && '+ Add service'}
         form={(service: Partial<Service>, onClose) => (
           <EntryForm
             title={service.id ? 'Edit service' : 'New service'}
@@ -146,16 +144,16 @@ interface PricesProps<Item> {
   title: string;
   note: string;
   load: Load<unknown>;
-  canChange: boolean;
   list?: Item[];
   row: (item: Item) => RowItem;
-  add: string;
+  /** Nothing for who may only read. */
+  add: string | false;
   form: (item: Partial<Item>, onClose: () => void) => ReactNode;
 }
 
 /** A short price list; a tap changes a line of it. */
 function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
-  const { title, note, load, canChange, list = [], row, add, form } = props;
+  const { title, note, load, list = [], row, add, form } = props;
   // Each list has a card of its own.
   const { entry, bind } = useDraft({ [title]: undefined as number | undefined }, { about: title });
   const [open, setOpen] = [entry[title], bind(title).onChange];
@@ -170,12 +168,12 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
             rows={list.map(item => ({
               key: item.id,
               ...row(item),
-              onPress: canChange ? () => setOpen(item.id) : undefined,
+              onPress: add ? () => setOpen(item.id) : undefined,
             }))}
           />
         )}
       </Loaded>
-      <Link label={add} onPress={canChange ? () => setOpen(0) : undefined} />
+      {add ? <Link label={add} onPress={() => setOpen(0)} /> : null}
       {edited ? <FormCard key={open}>{form(edited, () => setOpen(undefined))}</FormCard> : null}
     </>
   );
