@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import * as calls from '../../src/verticals/container/calls';
 import { isSame, nextId, on, type Profile, percent, refuse } from '../practice';
 import type { Records } from './records';
@@ -25,7 +26,8 @@ export function setup(records: Records, profile: Profile) {
       },
       'name',
     ),
-    on(calls.containerSettings, ({ save, owner_name, owner_phone, ...entry }) => {
+    on(calls.containerRules, ({ save, owner_name, owner_phone, ...entry }, who) => {
+      if (save && !may(calls.containerSettings.for, who)) refuse('This is not yours to change');
       const owner = staff.find(person => person.owner);
       if (owner && owner_name !== undefined) owner.name = owner_name;
       if (owner && owner_phone !== undefined) owner.phone = profile.owner_phone = owner_phone;

@@ -60,6 +60,10 @@ export function counter({ zones, services, senders, crew, add, look }: Records) 
   ];
 }
 
+/** Whoever runs the day sees all; the others what waits at the counter, and what they took in or carry. */
+const isFor = (who: Person) => (parcel: Sent) =>
+  may('day', who) || !parcel.rider || [parcel.received_by, parcel.rider.id].includes(who.id);
+
 /** Where the parcels are. */
 export function overview({ parcels, ofToday, delivered, debtors, look }: Records) {
   const late = () => parcels.filter(one => isOpen(one) && isLate(one));
@@ -92,8 +96,9 @@ export function overview({ parcels, ofToday, delivered, debtors, look }: Records
         ],
       };
     }),
-    on(calls.courierBoard, () => {
-      const states = calls.STATES.map(state => [state, inState(parcels, state)] as const);
+    on(calls.courierBoard, (_, who) => {
+      const seen = parcels.filter(isFor(who));
+      const states = calls.STATES.map(state => [state, inState(seen, state)] as const);
       return {
         by_state: Object.fromEntries(
           states.map(([state, list]) => [state, list.map(look).reverse()]),
@@ -103,12 +108,13 @@ export function overview({ parcels, ofToday, delivered, debtors, look }: Records
     }),
     on(calls.courierParcel, ({ parcel_id }, who) => {
       const parcel = byId(parcels, parcel_id, 'parcel');
-      if (!may('day', who) && ![parcel.received_by, parcel.rider?.id].includes(who.id))
-        refuse('This parcel is not with you');
+      if (!isFor(who)(parcel)) refuse('This parcel is not with you');
       return { parcel: look(parcel), history: historyOf(parcel) };
     }),
-    on(calls.courierOverdue, () => ({ parcels: late().map(look) })),
-    on(calls.courierFailed, () => ({ parcels: inState(parcels, 'failed').map(look) })),
+    on(calls.courierOverdue, (_, who) => ({ parcels: late().filter(isFor(who)).map(look) })),
+    on(calls.courierFailed, (_, who) => ({
+      parcels: inState(parcels, 'failed').filter(isFor(who)).map(look),
+    })),
   ];
 }
 

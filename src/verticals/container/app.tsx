@@ -25,7 +25,7 @@ export const standalone: VerticalApp = {
     ct: {
       title: 'Today',
       menu: 'Today',
-      for: 'business',
+      for: 'work',
       screen: () => <DashboardScreen go={() => {}} />,
     },
   },

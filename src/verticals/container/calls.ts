@@ -55,14 +55,16 @@ export const containerDashboard = call<
     today?: Pick<Counts, 'issued' | 'returned'> & { deposits_net: number };
     alerts?: { overdue_60_days: number; overdue_30_days: number; total_deposit_liability: number };
   }
->('/container/dashboard', { for: 'business' });
+>('/container/dashboard', {
+  only: { day: ['deposits_net'], business: ['out_customers', 'alerts'] },
+});
 export const containerToday = call<
   void,
   {
     entries: (Entry & { deposit_amount?: number; recorded_by?: string; voided?: boolean })[];
     summary: Partial<Counts>;
   }
->('/container/today', { for: 'day' });
+>('/container/today');
 export const containerBoard = call<void, { board?: Board }>('/container/board', {
   for: 'business',
 });
@@ -152,12 +154,12 @@ export const containerRecovery = listCall<
   Holder & { phone: string; days_since_activity: number }
 >('/container/recovery', 'customers', { for: 'business' });
 export const containerOwed = listCall<void, Holder>('/container/deposits/owed', 'customers', {
-  for: 'business',
+  for: 'day',
 });
 export const containerSettle = call<
   { customer_id: number; amount: number },
   { new_balance?: number }
->('/container/deposits/settle', { for: 'business' });
+>('/container/deposits/settle', { for: 'day' });
 
 export const containerMyLog = call<void, { staff_name: string; entries: Entry[] }>(
   '/container/staff/log',
@@ -211,11 +213,10 @@ export interface Profile {
   city: string;
 }
 
-/** Reads the rules; with `save` it changes what it carries, and nothing else. */
-export const containerSettings = call<{ save?: true } & Partial<Rules & Profile>, Partial<Rules>>(
-  '/container/settings',
-  { for: 'business' },
-);
+type Settings = { save?: true } & Partial<Rules & Profile>;
+export const containerRules = call<Settings, Partial<Rules>>('/container/settings');
+/** With `save` it changes what it carries, and nothing else. */
+export const containerSettings = call<Settings>('/container/settings', { for: 'business' });
 export const containerSetup = call<
   void,
   { progress_pct: number; steps: { key: string; label: string; done: boolean }[] }

@@ -213,6 +213,23 @@ it('adds no second type of one name, which nobody could tell apart at the counte
   screen.getByText('There is a 20l jerrycan already');
 });
 
+it.each([
+  [3, false, false],
+  [2, true, false],
+  [1, true, true],
+])(
+  'tells person %d of the money (%s) and of what is out (%s) as far as it is theirs',
+  async (person, money, out) => {
+    await open('ct', { person });
+    screen.getByText('At Depot');
+    expect([/^Net Deposits$/, /^Out$/].map(text => Boolean(screen.queryByText(text)))).toEqual([
+      money,
+      out,
+    ]);
+    expect(Boolean(screen.queryByText(/liability/))).toBe(out);
+  },
+);
+
 it('sends only what was changed in the profile, and a rule of 0 as 0', async () => {
   const { line } = await open('ct-profile');
   await type(line, 'City / Location', 'Kibera, Nairobi');

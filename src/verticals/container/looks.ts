@@ -49,10 +49,6 @@ export const holderRow = ({ id, name, containers_held, deposit_balance }: Holder
   rightTone: OUT,
 });
 
-/** For how long somebody has had containers, where that is too long. */
-export const latePill = (days: number, from = 30): PillLook | undefined =>
-  days > 60
-    ? { text: 'Over 60 days', ink: 'bad' }
-    : days > from
-      ? { text: 'Over 30 days', ink: 'warn' }
-      : undefined;
+/** Marks who has had containers for too long. */
+export const lateTint = (days: number, from = 30): RowItem['tint'] =>
+  days > 60 ? 'bad' : days > from ? 'warn' : undefined;

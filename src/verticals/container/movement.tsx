@@ -9,7 +9,6 @@ import {
   Field,
   FormCard,
   isValid,
-  join,
   Link,
   Loaded,
   money,
@@ -19,6 +18,7 @@ import {
   readWhole,
   said,
   Tip,
+  tw,
   useDraft,
   useLoad,
   useOpenHere,
@@ -116,12 +116,13 @@ export function DamageScreen() {
         <Choices
           label="What happened"
           options={[
-            { value: 'damaged', label: 'Damaged' },
-            { value: 'lost', label: 'Lost' },
+            { value: 'damaged', label: 'Damaged', fill: tw.indigo600 },
+            { value: 'lost', label: 'Lost', fill: 'bad' },
           ]}
           {...action}
         />
       )}
+      search="Search customer"
       customerRow={({ name, phone }) => ({ label: name, sub: phone })}
       typeChip={({ name }) => ({ label: name })}
       done={(_, what, __, action) => ['Reported', `${what} marked as ${action}`]}
@@ -151,6 +152,8 @@ interface MovementProps<Kind extends string, More, A> {
   most?: number;
   /** The customer may be a new one. */
   canAdd?: boolean;
+  /** What the customer's search says. */
+  search?: string;
   customerRow: (customer: Customer) => Words;
   typeChip: (type: ContainerType) => Words;
   /** What the deposit is called here, where it moves, too. */
@@ -225,6 +228,7 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
         />
       ) : (
         <CustomerPicker
+          search={props.search}
           row={props.customerRow}
           onChange={customer => edit({ id: customer.id, customer })}
           canAdd={props.canAdd}
@@ -251,7 +255,7 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
       />
       {props.money && type && qty ? (
         <Tip
-          title={join(`${props.money}: ${money(deposit)}`, kind === 'credit' && 'on credit')}
+          title={`${props.money}: ${money(deposit)}`}
           {...(isShort && {
             tone: 'warn',
             body: `Only ${money(fresh.deposit_balance)} is held for ${fresh.name}`,
@@ -264,13 +268,14 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
 }
 
 function CustomerPicker(props: {
+  search?: string;
   row: (customer: Customer) => Words;
   onChange: (customer: Borrower) => void;
   canAdd?: boolean;
 }) {
   const { row, onChange, canAdd } = props;
   const [open, setOpen] = useOpenHere();
-  const [wanted, searchField] = useSearch('Search by name or phone');
+  const [wanted, searchField] = useSearch(props.search ?? 'Search by name or phone');
   const isNumber = /\d/.test(wanted);
   const choose = (customer: Borrower) => {
     setOpen(undefined);

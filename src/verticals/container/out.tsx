@@ -6,7 +6,7 @@ import {
   containerReconciliation,
   containerRecovery,
 } from './calls';
-import { ISSUED, LOST, latePill, OUT } from './looks';
+import { ISSUED, LOST, lateTint, OUT } from './looks';
 
 interface BalanceProps extends Record<'label' | 'good' | 'bad', string> {
   board: Board;
@@ -99,7 +99,7 @@ export function ContainersOutScreen() {
         lines: [
           `${containers_held} containers - ${days_out} days - ${money(deposit_balance)} deposit`,
         ],
-        pill: latePill(days_out),
+        tint: lateTint(days_out),
       })}
       empty="No containers out"
     />
@@ -121,7 +121,7 @@ export function RecoveryListScreen() {
           phone,
           `${containers_held} containers - ${days_since_activity} days - ${money(deposit_balance)}`,
         ],
-        pill: latePill(days_since_activity, 60),
+        tint: lateTint(days_since_activity, 60),
       })}
       empty="No overdue containers"
     />

@@ -32,12 +32,12 @@ export const screens: ScreenTable = {
       screen: CustomerDetailScreen,
     },
   }),
-  ...section('Today', 'day', {
-    ct: { title: 'Today', for: 'business', screen: DashboardScreen },
+  ...section('Today', 'work', {
+    ct: { title: 'Today', screen: DashboardScreen },
     'ct-today': { title: "Today's log", screen: TodayLogScreen },
-    'ct-deposits': { title: "Today's deposits", screen: DepositsTodayScreen },
-    'ct-staff-log': { title: 'My log', for: 'work', screen: StaffLogScreen },
-    'ct-staff-summary': { title: 'My summary', for: 'work', screen: StaffSummaryScreen },
+    'ct-deposits': { title: "Today's deposits", for: 'day', screen: DepositsTodayScreen },
+    'ct-staff-log': { title: 'My log', screen: StaffLogScreen },
+    'ct-staff-summary': { title: 'My summary', screen: StaffSummaryScreen },
   }),
   ...section('Where they are', 'business', {
     'ct-out': { title: 'Containers out', screen: ContainersOutScreen },
@@ -46,15 +46,15 @@ export const screens: ScreenTable = {
     'ct-reconciliation': { title: 'Reconciliation', screen: ReconciliationScreen },
   }),
   ...section('Money', 'business', {
-    'ct-settle': { title: 'Settle deposits', screen: SettleScreen },
+    'ct-settle': { title: 'Settle deposits', for: 'day', screen: SettleScreen },
     'ct-deposit-liability': { title: 'Deposit liability', screen: DepositLiabilityScreen },
     'ct-loss': { title: 'Loss report', screen: LossReportScreen },
     'ct-pnl': { title: 'Profit & loss', screen: PnlScreen },
     'ct-audit': { title: 'Audit log', screen: AuditLogScreen },
   }),
   ...section('Set-up', 'business', {
-    'ct-types': { title: 'Container types', screen: TypesScreen },
-    'ct-rules': { title: 'Business rules', screen: BusinessRulesScreen },
+    'ct-types': { title: 'Container types', for: 'work', screen: TypesScreen },
+    'ct-rules': { title: 'Business rules', for: 'work', screen: BusinessRulesScreen },
     'ct-profile': { title: 'Business profile', for: 'owner', screen: BusinessProfileScreen },
     'ct-staff': { title: 'Staff & roles', for: 'owner', screen: StaffScreen },
     'ct-setup': { title: 'Setup progress', screen: SetupProgressScreen },

@@ -1,8 +1,21 @@
 import { useState } from 'react';
-import { Bars, EntryForm, join, Loaded, money, Page, RecordList, Rows, useLoad } from '../../kit';
+import {
+  Bars,
+  EntryForm,
+  join,
+  Loaded,
+  may,
+  money,
+  Page,
+  RecordList,
+  Rows,
+  type ScreenProps,
+  useLoad,
+} from '../../kit';
 import {
   type ContainerType,
   containerMe,
+  containerRules,
   containerSaveType,
   containerSettings,
   containerSetup,
@@ -11,8 +24,9 @@ import {
 } from './calls';
 
 /** What is lent, and what it costs. */
-export function TypesScreen() {
+export function TypesScreen({ me }: ScreenProps) {
   const types = useLoad(containerTypes);
+  const canChange = may(containerSaveType.for, me);
   const form = (onClose: () => void, type?: ContainerType) => (
     <EntryForm
       title={type ? 'Edit Type' : 'New Type'}
@@ -31,6 +45,7 @@ export function TypesScreen() {
       call={containerSaveType}
       entry={typed => ({ type_id: type?.id ?? 0, ...typed })}
       button="Save"
+      refused="Could not save"
       onClose={onClose}
     />
   );
@@ -38,7 +53,7 @@ export function TypesScreen() {
     <RecordList
       title="Container Types"
       line="Configure the types of containers your business tracks"
-      add={{ label: '+ Add Type', form }}
+      add={canChange && { label: '+ Add Type', form }}
       load={types}
       row={({ id, name, deposit_value, replacement_cost, owned_total }) => ({
         key: id,
@@ -50,9 +65,9 @@ export function TypesScreen() {
             `Owned ${owned_total}`,
           ),
         ],
+        right: canChange ? 'Edit' : undefined,
       })}
-      open={(type, close) => form(close, type)}
-      openLabel="Edit"
+      open={(type, close) => canChange && form(close, type)}
       empty={[
         'No container types configured yet.',
         'Tap "+ Add Type" to create your first container type.',
@@ -116,7 +131,7 @@ export function BusinessProfileScreen() {
 }
 
 export function BusinessRulesScreen() {
-  const rules = useLoad(containerSettings, {});
+  const rules = useLoad(containerRules, {});
   return (
     <Page title="Business Rules">
       <Loaded load={rules}>
@@ -132,16 +147,19 @@ export function BusinessRulesScreen() {
               max_containers_per_customer: {
                 label: 'Max containers per customer (0 = unlimited)',
                 kind: 'whole',
+                start: 0,
                 ifEmpty: 0,
               },
               aging_threshold_days: {
                 label: 'Aging threshold (days)',
                 kind: 'whole',
+                start: 30,
                 ifEmpty: 30,
               },
               day_rollover_hour: {
                 label: 'Day rollover hour (24h)',
                 kind: 'whole',
+                start: 18,
                 ifEmpty: 18,
               },
             }}
@@ -171,6 +189,7 @@ export function SetupProgressScreen() {
                 lead: done ? '✓' : '○',
                 title: label,
                 struck: done,
+                tint: done ? 'good' : undefined,
               }))}
             />
           </>

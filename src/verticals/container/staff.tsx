@@ -70,6 +70,7 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
       call={saveStaff}
       entry={typed => ({ ...typed, staff_id: person?.id ?? 0 })}
       button="Save"
+      refused="Could not save"
     />
   );
 }

@@ -2,6 +2,7 @@ import {
   Button,
   ButtonRow,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -9,6 +10,7 @@ import {
   type ScreenProps,
   SectionLabel,
   StatGrid,
+  tw,
   useLoad,
 } from '../../kit';
 import {
@@ -16,12 +18,14 @@ import {
   containerDeposits,
   containerMyLog,
   containerMySummary,
+  containerOut,
   containerToday,
 } from './calls';
-import { COUNTS, entryRow, ISSUED, LOST, latePill, moved, OUT, RETURNED } from './looks';
+import { COUNTS, entryRow, ISSUED, LOST, lateTint, moved, OUT, RETURNED } from './looks';
 
 /** Where the containers are, what moved today and who has had theirs too long. */
-export function DashboardScreen({ go }: Pick<ScreenProps, 'go'>) {
+export function DashboardScreen({ go, me }: Pick<ScreenProps, 'go' | 'me'>) {
+  const seesOut = may(containerOut.for, me);
   const dashboard = useLoad(containerDashboard);
   return (
     <Page title="Container Tracker">
@@ -32,7 +36,7 @@ export function DashboardScreen({ go }: Pick<ScreenProps, 'go'>) {
             return count
               ? {
                   title: `${count} customers holding containers over ${days} days`,
-                  pill: latePill(days + 1),
+                  tint: lateTint(days + 1),
                   onPress: () => go('ct-recovery'),
                 }
               : [];
@@ -43,7 +47,7 @@ export function DashboardScreen({ go }: Pick<ScreenProps, 'go'>) {
                 label="Board"
                 stats={[
                   { label: 'At Depot', value: board?.at_depot ?? 0 },
-                  { label: 'Out', value: board?.out_customers ?? 0, tone: OUT },
+                  seesOut && { label: 'Out', value: board?.out_customers ?? 0, tone: OUT },
                   { label: 'Lost', value: board?.lost ?? 0, tone: LOST },
                   { label: 'Total', value: board?.total_owned ?? 0 },
                 ]}
@@ -53,7 +57,10 @@ export function DashboardScreen({ go }: Pick<ScreenProps, 'go'>) {
                 stats={[
                   { label: 'Issued', value: today?.issued ?? 0, tone: ISSUED },
                   { label: 'Returned', value: today?.returned ?? 0, tone: RETURNED },
-                  { label: 'Net Deposits', value: money(today?.deposits_net) },
+                  may(containerDeposits.for, me) && {
+                    label: 'Net Deposits',
+                    value: money(today?.deposits_net),
+                  },
                 ]}
               />
               {late.length ? (
@@ -74,7 +81,7 @@ export function DashboardScreen({ go }: Pick<ScreenProps, 'go'>) {
         <Button label="Issue" onPress={() => go('ct-issue')} />
         <Button secondary label="Return" onPress={() => go('ct-return')} />
         <Button secondary label="Log" onPress={() => go('ct-today')} />
-        <Button secondary label="Board" onPress={() => go('ct-board')} />
+        {seesOut ? <Button secondary label="Board" onPress={() => go('ct-board')} /> : null}
       </ButtonRow>
     </Page>
   );
@@ -98,7 +105,7 @@ export function TodayLogScreen() {
         lines: [moved(entry), entry.recorded_by && `by ${entry.recorded_by}`],
         under: entry.voided ? 'VOIDED' : undefined,
         underTone: LOST,
-        struck: entry.voided,
+        faint: entry.voided,
       })}
       empty="No entries today"
     />
@@ -160,7 +167,7 @@ export function StaffSummaryScreen() {
           <StatGrid
             stats={[
               ...COUNTS.map(({ key, ...look }) => ({ ...look, value: answer[key] ?? 0 })),
-              { label: 'Days Active', value: answer.days_active ?? 0 },
+              { label: 'Days Active', value: answer.days_active ?? 0, tone: tw.indigo600 },
             ]}
           />
         )}

@@ -133,31 +133,32 @@ export function DispatchScreen() {
               />
               {zones.map(zone => {
                 const here = options.filter(option => option.zone === zone);
-                const isHere = (id: number) => here.some(({ value }) => value === id);
                 return (
                   <Ticks
                     key={zone}
                     label={`${zone} (${here.length})`}
                     options={here}
-                    value={parcel_ids.filter(isHere)}
-                    onChange={ticked =>
-                      edit({ ticked: [...parcel_ids.filter(id => !isHere(id)), ...ticked] })
-                    }
+                    value={parcel_ids}
+                    onChange={ticked => edit({ ticked })}
                   />
                 );
               })}
+              <Loaded load={crew}>
+                {() =>
+                  riders.length ? (
+                    <Choices
+                      label="Assign to rider"
+                      options={choicesOf(riders)}
+                      {...bind('rider')}
+                    />
+                  ) : (
+                    <Note>No riders available. Add one in Settings.</Note>
+                  )
+                }
+              </Loaded>
             </>
           ) : (
             <Note>No parcels waiting for dispatch.</Note>
-          )
-        }
-      </Loaded>
-      <Loaded load={crew}>
-        {() =>
-          riders.length ? (
-            <Choices label="Assign to rider" options={choicesOf(riders)} {...bind('rider')} />
-          ) : (
-            <Note>No riders available. Add one in Settings.</Note>
           )
         }
       </Loaded>

@@ -75,7 +75,7 @@ export interface Service {
   price_multiplier: number;
 }
 
-export const courierRiders = call<void, { riders: Rider[] }>('/courier/riders', { for: 'day' });
+export const courierRiders = call<void, { riders: Rider[] }>('/courier/riders');
 export const courierSenders = call<void, { senders: Sender[] }>('/courier/senders');
 export const courierZones = call<void, { zones: Zone[] }>('/courier/zones');
 export const courierServices = call<void, { services: Service[] }>('/courier/services');
@@ -139,19 +139,18 @@ export const courierDashboard = call<
 export const courierBoard = call<
   void,
   { by_state: Partial<Record<State, Priced[]>>; counts: Partial<Record<State, number>> }
->('/courier/board', { for: 'day' });
+>('/courier/board');
 export const courierDispatch = call<
   { parcel_ids: number[]; rider_id: number },
   { dispatched_count: number; rider_name: string }
->('/courier/dispatch', { for: 'day', once: true });
+>('/courier/dispatch', { once: true });
 export const courierParcel = call<
   { parcel_id: number },
   { parcel: ParcelDetail; history: { event: string; time?: string }[] }
 >('/courier/parcel/detail');
-export const courierOverdue = call<void, { parcels: Placed[] }>('/courier/overdue', { for: 'day' });
+export const courierOverdue = call<void, { parcels: Placed[] }>('/courier/overdue');
 export const courierFailed = call<void, { parcels: (Parcel & { fail_reason?: FailReason })[] }>(
   '/courier/failed',
-  { for: 'day' },
 );
 
 /** What the server answers for the rider who is signed in. */
@@ -203,7 +202,7 @@ export const courierHandover = call<CashEntry, { variance: number }>('/courier/h
   prefix: 'ho',
 });
 export const courierSettle = call<CashEntry>('/courier/settle', {
-  for: 'business',
+  for: 'day',
   reference: 'client_ref',
   prefix: 'settle',
 });
@@ -211,7 +210,7 @@ export const courierSettle = call<CashEntry>('/courier/settle', {
 export const courierOwed = call<
   void,
   { riders: { id: number; name: string; amount: number }[]; total: number }
->('/courier/owed', { for: 'business' });
+>('/courier/owed', { for: 'day' });
 
 export interface RiderCod {
   id: number;
@@ -235,7 +234,7 @@ export const courierCodRecon = call<
     total_handed: number;
     variance: number;
   }
->('/courier/cod-recon', { for: 'day' });
+>('/courier/cod-recon', { for: 'business' });
 
 export const courierMoney = call<
   void,

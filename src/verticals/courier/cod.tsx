@@ -197,6 +197,7 @@ export function OwedScreen() {
       }
       rows={answer => answer.riders}
       empty="No outstanding COD. Everyone has handed over."
+      emptyTone="good"
       row={({ id, name, amount }) => ({
         key: id,
         title: name,
@@ -205,6 +206,7 @@ export function OwedScreen() {
         actions: [
           {
             label: 'Settle',
+            secondary: false,
             busyLabel: 'Settling...',
             ...save.button({ rider_id: id, amount, method: 'cash' }, id),
           },

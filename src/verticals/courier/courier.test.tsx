@@ -216,7 +216,6 @@ it('fails a delivery with a reason', async () => {
   const { line } = await open('-my-deliveries', AMINA);
   await press(line, 'Mark failed');
   await press(line, 'Confirm failure');
-  await press(line, 'OK');
   expect(line.to('/courier/fail')).toEqual([]);
   await press(line, 'Phone Off');
   await press(line, 'Confirm failure');
@@ -290,7 +289,7 @@ it('shows a rider whom to call about his own parcel, and nobody else', async () 
   screen.getByText('This parcel is not with you');
 });
 
-it.each(['', '-board', '-cod-recon', '-money'])('keeps courier%s from a rider', async key => {
+it.each(['', '-cod-recon', '-money'])('keeps courier%s from a rider', async key => {
   const { line } = await open(key, AMINA);
   screen.getByText('This screen is not yours');
   expect(line.sent).toEqual([]);

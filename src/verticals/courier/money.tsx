@@ -132,7 +132,6 @@ const shareOf = ({ id, name, parcels, share_pct, revenue }: Share) => ({
   key: id,
   title: name,
   lines: [`${parcels} parcels · ${share_pct}%`],
-  share: share_pct,
   right: money(revenue),
 });
 const totalOf = (lines: Share[] | undefined, total?: number) =>

@@ -2,6 +2,7 @@ import {
   Button,
   callTo,
   ErrorLine,
+  join,
   Lines,
   Loaded,
   money,
@@ -14,7 +15,7 @@ import {
   useLoad,
 } from '../../kit';
 import { courierFailed, courierOverdue, courierParcel, REASONS } from './calls';
-import { COD, parcelRow, parcelSearch, stateLook } from './looks';
+import { COD, parcelSearch, stateLook } from './looks';
 
 /** One parcel: what is known of it, and what became of it. */
 export function ParcelDetailScreen({ parcelId }: ScreenProps & { parcelId: number }) {
@@ -80,9 +81,12 @@ export function OverdueScreen({ go }: ScreenProps) {
       rows={answer => answer.parcels}
       search={parcelSearch}
       empty="No overdue parcels. Everything is on time."
-      row={parcel => ({
-        ...parcelRow(parcel, parcel.zone, parcel.rider),
-        onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
+      emptyTone="good"
+      row={({ id, tracking_number, receiver_name, zone, rider }) => ({
+        key: id,
+        title: tracking_number,
+        lines: [receiver_name, join(zone, rider)],
+        onPress: () => go('courier-parcel-detail', { parcelId: id }),
       })}
     />
   );
@@ -99,13 +103,13 @@ export function FailedScreen({ go }: ScreenProps) {
       rows={answer => answer.parcels}
       search={parcelSearch}
       empty="No failed deliveries today."
-      row={parcel => ({
-        ...parcelRow(parcel, parcel.rider),
-        pill: {
-          text: REASONS[parcel.fail_reason ?? 'other'] ?? parcel.fail_reason,
-          ink: 'bad',
-        },
-        onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
+      emptyTone="good"
+      row={({ id, tracking_number, receiver_name, rider, fail_reason: why }) => ({
+        key: id,
+        title: tracking_number,
+        lines: [receiver_name, rider],
+        pill: why && { text: REASONS[why] ?? why, ink: 'bad' },
+        onPress: () => go('courier-parcel-detail', { parcelId: id }),
       })}
     />
   );

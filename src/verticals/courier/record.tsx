@@ -114,7 +114,7 @@ export function RecordScreen() {
       </Loaded>
       {adding ? (
         <NewSender onAdded={id => edit({ sender: id })} onClose={() => add(undefined)} />
-      ) : sender ? null : (
+      ) : (
         <Link label="+ New sender" onPress={() => add('sender')} />
       )}
       {receiver.fields}

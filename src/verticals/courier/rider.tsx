@@ -60,6 +60,7 @@ export function MyDeliveriesScreen({ go }: ScreenProps) {
             ? [
                 {
                   label: 'Mark delivered',
+                  secondary: false,
                   onPress: () => setEnding({ parcel, how: 'delivered' }),
                 },
                 {
@@ -100,8 +101,9 @@ export function MyDeliveriesScreen({ go }: ScreenProps) {
                 options: Object.entries(REASONS).map(([value, label]) => ({
                   value: value as FailReason,
                   label,
+                  fill: 'bad',
                 })),
-                need: 'Choose the reason',
+                need: true,
               },
               fail_note: { label: 'Note (optional)', hint: 'Additional details' },
             }}
@@ -109,6 +111,7 @@ export function MyDeliveriesScreen({ go }: ScreenProps) {
             entry={typed => ({ parcel_id: form.id, ...typed })}
             refused="Could not mark failed."
             button="Confirm failure"
+            danger
             done={(_, { fail_reason }) => [`${form.title} failed`, REASONS[fail_reason]]}
           />
         </Sheet>
@@ -148,14 +151,14 @@ export function MyEarningsScreen() {
   return (
     <Page title="My earnings">
       <Loaded load={earnings}>
-        {({ total, deliveries_count: count, rate = 50 }) =>
+        {({ total, deliveries_count: count, rate }) =>
           count ? (
             <>
               <StatGrid stats={[{ label: 'Total earned', value: money(total), tone: 'good' }]} />
               <Lines
                 lines={[
                   { label: 'Deliveries', value: count },
-                  { label: 'Rate per delivery', value: money(rate) },
+                  { label: 'Rate per delivery', value: money(rate || 50) },
                   { label: 'Total', value: money(total), strong: true },
                 ]}
               />

@@ -15,17 +15,16 @@ import { RidersScreen, SendersScreen, SettingsScreen } from './settings';
 import { DashboardScreen, TodayScreen } from './today';
 
 export const screens: ScreenTable = {
-  ...section('Parcels', 'day', {
-    courier: { title: 'Dashboard', screen: DashboardScreen },
-    'courier-record': { title: 'Record parcel', for: 'work', screen: RecordScreen },
+  ...section('Parcels', 'work', {
+    courier: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
+    'courier-record': { title: 'Record parcel', screen: RecordScreen },
     'courier-dispatch': { title: 'Dispatch', screen: DispatchScreen },
     'courier-board': { title: 'The board', screen: BoardScreen },
-    'courier-today': { title: "Today's parcels", for: 'work', screen: TodayScreen },
+    'courier-today': { title: "Today's parcels", screen: TodayScreen },
     'courier-overdue': { title: 'Overdue parcels', screen: OverdueScreen },
     'courier-failed': { title: 'Failed deliveries', screen: FailedScreen },
     'courier-parcel-detail': {
       title: 'Parcel',
-      for: 'work',
       parent: 'courier-board',
       ids: ['parcelId'],
       screen: ParcelDetailScreen,
@@ -35,9 +34,10 @@ export const screens: ScreenTable = {
     'courier-handover': { title: 'Rider handover', screen: HandoverScreen },
     'courier-cod-recon': {
       title: 'COD reconciliation',
+      for: 'business',
       screen: CodReconScreen,
     },
-    'courier-owed': { title: 'COD owed', for: 'business', screen: OwedScreen },
+    'courier-owed': { title: 'COD owed', screen: OwedScreen },
   }),
   ...section('For riders', 'work', {
     'courier-my-deliveries': { title: 'My deliveries', screen: MyDeliveriesScreen },
@@ -51,9 +51,9 @@ export const screens: ScreenTable = {
     'courier-revenue-zone': { title: 'Revenue by zone', screen: RevenueZoneScreen },
     'courier-performance': { title: 'Delivery performance', screen: PerformanceScreen },
   }),
-  ...section('People and prices', 'day', {
+  ...section('People and prices', 'work', {
     'courier-riders': { title: 'Riders', screen: RidersScreen },
-    'courier-senders': { title: 'Senders', for: 'work', screen: SendersScreen },
-    'courier-settings': { title: 'Settings', for: 'business', screen: SettingsScreen },
+    'courier-senders': { title: 'Senders', screen: SendersScreen },
+    'courier-settings': { title: 'Settings', screen: SettingsScreen },
   }),
 };

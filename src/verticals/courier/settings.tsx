@@ -6,12 +6,14 @@ import {
   Link,
   type Load,
   Loaded,
+  may,
   md,
   Note,
   Page,
   RecordList,
   type RowItem,
   Rows,
+  type ScreenProps,
   SectionLabel,
   useDraft,
   useLoad,
@@ -46,7 +48,7 @@ export function RidersScreen() {
   );
 }
 
-export function SendersScreen() {
+export function SendersScreen({ go }: ScreenProps) {
   const senders = useLoad(courierSenders);
   return (
     <RecordList
@@ -64,15 +66,17 @@ export function SendersScreen() {
           text: humanize(account_type),
           ink: account_type === 'account' ? md.orange900 : 'good',
         },
+        onPress: () => go('courier-sender-account', { senderId: id }),
       })}
     />
   );
 }
 
 /** What a parcel costs follows from where it goes and how fast. */
-export function SettingsScreen() {
+export function SettingsScreen({ me }: ScreenProps) {
   const zones = useLoad(courierZones);
   const services = useLoad(courierServices);
+  const canChange = may(courierSaveZone.for, me);
   return (
     <Page title="Settings">
       <Prices
@@ -81,13 +85,13 @@ export function SettingsScreen() {
         load={zones}
         list={zones.data?.zones}
         row={({ name, base_fee }) => ({ title: name, right: `KSh ${base_fee}` })}
-        add="+ Add zone"
+        add={canChange && '+ Add zone'}
         form={(zone: Partial<Zone>, onClose) => (
           <EntryForm
             title={zone.id ? 'Edit zone' : 'New zone'}
             record={zone}
             fields={{
-              name: { label: 'Zone name', need: 'Enter the name' },
+              name: { label: 'Zone name' },
               base_fee: { label: 'Base fee', kind: 'whole', start: 200, ifEmpty: 0 },
             }}
             call={courierSaveZone}
@@ -107,13 +111,13 @@ export function SettingsScreen() {
           title: name,
           right: `${sla_hours}h / ${price_multiplier}x`,
         })}
-        add="+ Add service"
+        add={canChange && '+ Add service'}
         form={(service: Partial<Service>, onClose) => (
           <EntryForm
             title={service.id ? 'Edit service' : 'New service'}
             record={service}
             fields={{
-              name: { label: 'Service name', need: 'Enter the name' },
+              name: { label: 'Service name' },
               sla_hours: { label: 'SLA hours', kind: 'whole', start: 8, ifEmpty: 0 },
               price_multiplier: {
                 label: 'Price multiplier',
@@ -142,7 +146,8 @@ interface PricesProps<Item> {
   load: Load<unknown>;
   list?: Item[];
   row: (item: Item) => RowItem;
-  add: string;
+  /** Nothing for who may only read. */
+  add: string | false;
   form: (item: Partial<Item>, onClose: () => void) => ReactNode;
 }
 
@@ -163,12 +168,12 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
             rows={list.map(item => ({
               key: item.id,
               ...row(item),
-              onPress: () => setOpen(item.id),
+              onPress: add ? () => setOpen(item.id) : undefined,
             }))}
           />
         )}
       </Loaded>
-      <Link label={add} onPress={() => setOpen(0)} />
+      {add ? <Link label={add} onPress={() => setOpen(0)} /> : null}
       {edited ? <FormCard key={open}>{form(edited, () => setOpen(undefined))}</FormCard> : null}
     </>
   );
