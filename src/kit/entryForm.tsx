@@ -52,6 +52,9 @@ export interface FieldSpec {
   note?: string;
   /** All kinds of the business have it in common. Where there are several, a line says so. */
   shared?: boolean;
+  /** So far the steps beside a count lead. */
+  least?: number;
+  most?: number;
   /** A unit behind the field. */
   after?: string;
   big?: boolean;

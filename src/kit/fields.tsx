@@ -147,6 +147,9 @@ interface FieldProps {
   whose?: string;
   /** The number that stands there again once it is left empty, or at 0. */
   usual?: number;
+  /** So far the steps beside a count lead. */
+  least?: number;
+  most?: number;
   /** Who it may be: those whose name or number begins to fit stand under the field. */
   suggest?: readonly Known[];
   onPick?: (who: Known) => void;
@@ -245,7 +248,7 @@ export function Field(props: FieldProps) {
         />
         {after ? <Text style={[styles.after, { color: theme.dim }]}>{after}</Text> : null}
         {kind === 'day' && !disabled ? <DaySteps value={value} onChange={onChange} /> : null}
-        {kind === 'count' && !disabled ? <CountSteps {...{ label, value, onChange }} /> : null}
+        {kind === 'count' && !disabled ? <CountSteps {...props} /> : null}
       </View>
       {unreadable ? (
         <Text role="alert" style={[styles.under, { color: theme.bad }]}>
@@ -302,18 +305,23 @@ function Suggestions(props: FieldProps & { known: readonly Known[] }) {
   ) : null;
 }
 
-function CountSteps({ label, value, onChange }: Pick<FieldProps, 'label' | 'value' | 'onChange'>) {
+function CountSteps({ label, value, onChange, least = 0, most }: FieldProps) {
   const count = readWhole(value, 0);
-  const step = (by: number) => isValid(count) && onChange(String(Math.max(0, count + by)));
+  const step = (by: number) => isValid(count) && onChange(String(Math.max(least, count + by)));
   return (
     <>
       <StepButton
         label={`${label}: one less`}
         sign="−"
-        disabled={!count}
+        disabled={isValid(count) && count <= least}
         onPress={() => step(-1)}
       />
-      <StepButton label={`${label}: one more`} sign="+" onPress={() => step(1)} />
+      <StepButton
+        label={`${label}: one more`}
+        sign="+"
+        disabled={most !== undefined && isValid(count) && count >= most}
+        onPress={() => step(1)}
+      />
     </>
   );
 }

@@ -102,6 +102,7 @@ const CountForm = ({ booking, ...form }: BookingFormProps) => (
       quantity_returned: {
         label: 'How many came back',
         kind: 'count',
+        most: booking.quantity,
         start: booking.quantity,
         need: 'Count what came back',
         zero: true,
