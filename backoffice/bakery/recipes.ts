@@ -11,7 +11,7 @@ import {
   bakeryRecipeVersions,
   type Version,
 } from '../../src/verticals/bakery/recipes/calls';
-import { gramsOf, isSold } from '../../src/verticals/bakery/recipes/costs';
+import { gramsOf } from '../../src/verticals/bakery/recipes/costs';
 import { byId, cents, day, nextId, on, refuse } from '../practice';
 import { isSince, madeHere, type Records, type StoredRecipe } from './records';
 
@@ -106,8 +106,8 @@ export function recipes(records: Records) {
     ),
     on(bakeryPriceList, () => ({
       products: records.recipes
-        .filter(isSold)
-        .map(recipe => ({ ...recipe, price: costing(recipe).price })),
+        .filter(recipe => !recipe.is_sub_recipe)
+        .map(recipe => ({ ...recipe, price: cents(costing(recipe).price) })),
     })),
     on(bakeryIngredients, () => ({ ingredients: records.materials() })),
     on(

@@ -7,7 +7,7 @@ import type {
   RecipeEntry,
   Version,
 } from '../../src/verticals/bakery/recipes/calls';
-import { costsOf, priceOf } from '../../src/verticals/bakery/recipes/costs';
+import { costsOf } from '../../src/verticals/bakery/recipes/costs';
 import type { CustomerEntry, Payment } from '../../src/verticals/bakery/sales/calls';
 import { byId, cents, day, isSame, nextId, now } from '../practice';
 
@@ -162,7 +162,7 @@ function openKitchen() {
     who = '',
     when = now(),
   ) => {
-    const cost_lost = cents(costing(recipe).cost_per_unit * entry.quantity);
+    const cost_lost = cents(cents(costing(recipe).cost_per_unit) * entry.quantity);
     waste.push({ ...entry, recipe_id: recipe.id, at: when });
     log(
       {
@@ -217,7 +217,7 @@ function openShop({ costing }: ReturnType<typeof openKitchen>) {
     by = '',
     when = now(),
   ) => {
-    const amount = priceOf({ ...recipe, ...costing(recipe) }, sale.quantity);
+    const amount = cents(cents(costing(recipe).price) * sale.quantity);
     const record = { ...sale, id: nextId(sales), product: recipe.name, amount, at: when, by };
     sales.push(record);
     return record;

@@ -5,7 +5,7 @@ import { CostsScreen, IngredientCostsScreen, RecipeScreen } from './together';
 
 export const app: VerticalApp = {
   screens,
-  together: section('Bakery', 'business', {
+  together: section('Bakery', 'work', {
     bakery: { title: 'What it costs you', screen: CostsScreen },
     'bakery-ingredients': {
       title: 'Ingredients',
@@ -20,6 +20,7 @@ export const app: VerticalApp = {
       screen: RecipeScreen,
     },
   }),
+  staff: { title: 'Staff & roles', menu: 'Settings' },
   start: 'production-list',
   open: ['Orders', 'Sales & money'],
   tabs: [

@@ -12,6 +12,7 @@ import {
   bakeryRecipes,
 } from './recipes/calls';
 import { costsOf, measure, priceFloor } from './recipes/costs';
+import { bakeryDay } from './sales/calls';
 
 walk('bakery', { ...app.screens, ...app.together });
 
@@ -23,22 +24,20 @@ const figure = (name: string) => {
   return Number(amount.replace(/,/g, ''));
 };
 
-it('tells an attendant what to bake and what it sells for, not what it costs', async () => {
+it('tells an attendant what things cost, but no total, and lets nobody change a price', async () => {
   const { line } = await openScreen('bakery', app.screens, 'record-batch', { person: 3 });
-  const texts = [shown()];
-  await type(line, 'How many came out', '600');
-  screen.getByText('600 · 10.0 batches');
   await type(line, 'How many came out', '60');
   await press(line, 'Record the batch');
-  texts.push(shown());
-  for (const [key, params] of [['recipe-scale', { id: 4 }], ['orders'], ['record-sale']] as const) {
-    await openScreen('bakery', app.screens, key, { line, params, person: 3 });
+  expect(shown()).toMatch(/60 × white bread · KSh [\d,.]+ of ingredients/);
+  const texts = [];
+  for (const key of ['owed', 'recipes', 'ingredients']) {
+    await openScreen('bakery', app.screens, key, { line, person: 3 });
     texts.push(shown());
   }
-  expect(texts.join()).toMatch(
-    /60 × white bread.*Wheat flour 1500g.*Eggs 12 piece.*KSh 65.*KSh 120/s,
-  );
-  expect(texts.join()).not.toMatch(/What it costs|of ingredients|Scaled cost/);
+  expect(texts.join()).toMatch(/Kwetu Hotel.*KSh 1,300.*KSh 2,601 batch.*KSh 1,900 \/ 24,000g/s);
+  expect(texts.join()).not.toMatch(/Total owed|New recipe|Add ingredient/);
+  await press(line, 'Wheat flour');
+  expect(screen.queryByText('Save')).toBeNull();
 });
 
 describe('recipes', () => {
@@ -158,7 +157,7 @@ describe('money', () => {
     await press(line, 'Jane Achieng');
     await type(line, 'Total price (KSh)', '1,255');
     await press(line, 'Save order');
-    await press(line, 'Record deposit · KSh 627.50');
+    await press(line, 'Record deposit');
     screen.getByText('Deposit of KSh 627.50 recorded');
     expect(screen.queryByText(/Record deposit/)).toBeNull();
     await open('production-list', line);
@@ -234,10 +233,10 @@ describe('money', () => {
     const { ingredients } = await bakeryIngredients();
     const [flour] = ingredients;
     if (flour) await bakeryIngredientSave({ ...flour, buy_price: 2500 });
-    await press(line, 'Banana bread, KSh 120');
-    await press(line, 'Record the sale · KSh 120');
-    screen.getByText('Banana bread x 1 · KSh 126 · not KSh 120 · Cash · Shop counter');
-    await press(line, 'Banana bread, KSh 126');
+    await press(line, 'Banana bread, KSh 120.39');
+    await press(line, 'Record the sale · KSh 120.39');
+    screen.getByText('Banana bread x 1 · KSh 126.01 · not KSh 120.39 · Cash · Shop counter');
+    await press(line, 'Banana bread, KSh 126.01');
   });
 
   it('takes an order one step when two people press', async () => {
@@ -250,6 +249,19 @@ describe('money', () => {
     screen.getByText('Mark ready');
   });
 
+  it('asks who is meant by a first name before somebody owes under it', async () => {
+    const line = await open('record-sale');
+    await press(line, 'White bread, KSh 65');
+    await press(line, 'Not paid');
+    await type(line, 'Customer', 'Faith');
+    await press(line, 'Record the sale · KSh 65');
+    await press(line, 'Back');
+    expect(line.to('/bakery/sell')).toEqual([]);
+    await press(line, 'Faith Chebet');
+    await press(line, 'Record the sale · KSh 65');
+    expect(line.to('/bakery/sell')).toMatchObject([{ customer: 'Faith Chebet' }]);
+  });
+
   it('sells for cash and on credit, and counts a repeat once', async () => {
     const line = await open('takings');
     const [cash, owed] = [figure('Cash'), figure('Still owed')];
@@ -258,15 +270,15 @@ describe('money', () => {
     await type(line, 'Quantity', '3');
     await press(line, 'Record the sale · KSh 195');
     screen.getByText('White bread x 3 · KSh 195 · Cash · Shop counter');
-    await press(line, 'Banana bread, KSh 120');
+    await press(line, 'Banana bread, KSh 120.39');
     await press(line, 'Not paid');
     await type(line, 'Customer', 'kwetu hotel');
     line.deaf = true;
-    await press(line, 'Record the sale · KSh 120');
+    await press(line, 'Record the sale · KSh 120.39');
     line.deaf = false;
     await open('takings', line);
     expect(figure('Cash')).toBe(cash + 195);
-    expect(figure('Still owed')).toBe(owed + 120);
+    expect(figure('Still owed')).toBe(owed + 120.39);
     await open('owed', line);
     expect(shown()).toContain('Kwetu Hotel 2 sales');
   });
@@ -275,8 +287,7 @@ describe('money', () => {
     const line = await open('record-sale');
     await press(line, 'White bread, KSh 65');
     await type(line, 'Quantity', quantity);
-    screen.getByText('Enter how many first');
-    await press(line, 'Select a product first');
+    await press(line, 'Enter how many first');
     expect(line.to('/bakery/sell')).toEqual([]);
   });
 });
@@ -304,7 +315,6 @@ describe('the close of the day', () => {
     const expected = figure('Cash the app expects') + figure('Float at open');
     const count = (amount: number | string) => type(line, 'What you counted', String(amount));
     await count(expected + 50);
-    screen.getByText(`With the float it should be KSh ${expected.toLocaleString('en-KE')}`);
     screen.getByText('Over by KSh 50.');
     await count(0);
     screen.getByText(`Short by KSh ${expected.toLocaleString('en-KE')}.`);
@@ -317,8 +327,11 @@ describe('the close of the day', () => {
     expect(line.to('/bakery/day/close')).toEqual([]);
 
     await count(expected - 200);
+    // Also where the day can't be read again.
+    Object.assign(line, { troubled: bakeryDay.path, trouble: 'offline' });
     await press(line, 'Close the day');
     screen.getByText('Day closed. The count has been recorded.');
+    line.trouble = undefined;
     expect(line.to('/bakery/day/close')).toMatchObject([{ counted: expected - 200 }]);
     await open('audit', line);
     expect(shown()).toMatch(/Day closed was: KSh [\d,]+ expected → now: KSh [\d,]+ counted/);

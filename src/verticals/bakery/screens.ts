@@ -24,43 +24,20 @@ import { RecordSaleScreen } from './sales/sell';
 
 /** Demo links hold these keys, so they stay as they are where a screen has another title by now. */
 export const screens: ScreenTable = {
-  ...section('Production', 'work', {
-    'production-list': { title: 'Production list', screen: ProductionListScreen },
-    'record-batch': { title: 'Record batch', optional: ['recipe'], screen: RecordBatchScreen },
-    'my-recipes': { title: 'My recipes', screen: MyRecipesScreen },
-    'recipe-scale': {
-      title: 'Scale',
-      parent: 'my-recipes',
-      ids: ['id'],
-      screen: ScaleRecipeScreen,
-    },
-    waste: { title: 'Record waste', screen: WasteScreen },
-    'batch-log': { title: 'Batch log', for: 'business', screen: BatchLogScreen },
-    deposits: { title: 'Yield vs expected', for: 'business', screen: YieldReportScreen },
-  }),
-  ...section('Sales & money', 'day', {
-    'record-sale': { title: 'Record sale', for: 'work', screen: RecordSaleScreen },
-    below: { title: 'Price list', for: 'work', screen: PriceListScreen },
-    takings: { title: 'Daily takings', screen: TakingsScreen },
-    owed: { title: 'Credit & arrears', screen: OwedScreen },
-    'close-day': { title: 'Close the day', screen: CloseDayScreen },
-  }),
-  ...section('Orders & customers', 'day', {
-    orders: { title: 'Order book', for: 'work', screen: OrdersScreen },
-    customers: { title: 'Customers', for: 'work', screen: CustomersScreen },
-    accounts: { title: 'Wholesale accounts', screen: AccountsScreen },
-  }),
-  ...section('Recipes', 'business', {
-    recipes: { title: 'All recipes', screen: RecipesScreen },
+  ...section('Recipes', 'work', {
     range: { title: 'Range view', screen: RangeScreen },
+    recipes: { title: 'All recipes', screen: RecipesScreen },
+    below: { title: 'Price list', screen: PriceListScreen },
     costing: { title: 'Costing', screen: CostingScreen },
     recipe: {
       title: 'Recipe',
       menu: false,
       parent: 'recipes',
+      for: 'business',
       optional: ['id', 'sub'],
       screen: RecipeScreen,
     },
+    'recipe-scale': { title: 'Scale', parent: 'recipes', ids: ['id'], screen: ScaleRecipeScreen },
     'recipe-versions': {
       title: 'Versions',
       parent: 'recipes',
@@ -69,19 +46,40 @@ export const screens: ScreenTable = {
       screen: RecipeVersionsScreen,
     },
   }),
-  ...section('Ingredients', 'business', {
+  ...section('Ingredients', 'work', {
     ingredients: { title: 'Raw materials', screen: IngredientsScreen },
     moves: { title: 'Price changes', screen: PriceChangesScreen },
     affected: { title: 'Affected recipes', screen: AffectedRecipesScreen },
   }),
+  ...section('Orders', 'work', {
+    orders: { title: 'Order book', screen: OrdersScreen },
+    'production-list': { title: 'Production list', screen: ProductionListScreen },
+  }),
+  ...section('Production', 'work', {
+    'my-recipes': { title: 'My recipes', screen: MyRecipesScreen },
+    'record-batch': { title: 'Record batch', optional: ['recipe'], screen: RecordBatchScreen },
+    'batch-log': { title: 'Batch log', screen: BatchLogScreen },
+    waste: { title: 'Record waste', screen: WasteScreen },
+    deposits: { title: 'Yield vs expected', screen: YieldReportScreen },
+  }),
+  ...section('Customers', 'work', {
+    customers: { title: 'Customers', screen: CustomersScreen },
+    accounts: { title: 'Wholesale accounts', screen: AccountsScreen },
+  }),
+  ...section('Sales & money', 'work', {
+    'record-sale': { title: 'Record sale', screen: RecordSaleScreen },
+    takings: { title: 'Daily takings', for: 'day', screen: TakingsScreen },
+    owed: { title: 'Credit & arrears', screen: OwedScreen },
+    'close-day': { title: 'Close the day', for: 'day', screen: CloseDayScreen },
+  }),
   ...section('Reporting & accounting', 'business', {
-    dashboard: { title: 'Dashboard', screen: DashboardScreen },
     profit: { title: 'Profit & loss', screen: ProfitScreen },
+    dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
+    reports: { title: 'Ingredient stock', for: 'work', screen: StockScreen },
     expenses: { title: 'Expenses', screen: ExpensesScreen },
-    reports: { title: 'Ingredient stock', screen: StockScreen },
     audit: { title: 'Audit log', screen: AuditScreen },
   }),
-  ...section('Business', 'business', {
+  ...section('Settings', 'work', {
     settings: { title: 'Business settings', screen: SettingsScreen },
   }),
 };

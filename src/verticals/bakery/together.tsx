@@ -9,16 +9,19 @@ import {
   Lines,
   Link,
   Loaded,
+  may,
   Page,
   RecordList,
   readQuantity,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   useDraft,
   useLoad,
   wholeAmount,
 } from '../../kit';
 import {
+  bakeryIngredientSave,
   bakeryIngredients,
   bakeryRecipe,
   bakeryRecipeCost,
@@ -61,7 +64,7 @@ export function CostsScreen({ go }: ScreenProps) {
   );
 }
 
-export function IngredientCostsScreen() {
+export function IngredientCostsScreen({ me }: ScreenProps) {
   const ingredients = useLoad(bakeryIngredients);
   const form = (close: () => void, ingredient?: Ingredient) => (
     <IngredientForm ingredient={ingredient} onClose={close} />
@@ -70,7 +73,7 @@ export function IngredientCostsScreen() {
     <RecordList
       title="Ingredients"
       line={({ ingredients: list = [] }) => `${list.length} items`}
-      add={{ label: '+ Add', form }}
+      add={may(bakeryIngredientSave.for, me) && { label: '+ Add', form }}
       load={ingredients}
       rows={answer => answer.ingredients}
       empty="No ingredients yet"
@@ -158,10 +161,10 @@ function Calculator({ id, cost, markup }: { id: number; cost: number; markup?: n
   const margin = marginOf(cost, price);
   return (
     <FormCard>
+      <SectionLabel>Margin calculator</SectionLabel>
       <Field label="Markup %" kind="quantity" hint="50" {...bind('markup')} />
       {price ? (
         <StatGrid
-          label="Margin calculator"
           stats={[
             { label: 'Suggested price', value: wholeAmount(price) },
             {

@@ -6,10 +6,12 @@ import {
   FormCard,
   join,
   Loaded,
+  may,
   Note,
   Page,
   RecordList,
   Rows,
+  type ScreenProps,
   StatGrid,
   useLoad,
   wholeMoney,
@@ -40,7 +42,7 @@ export function ExpensesScreen() {
             title="Record expense"
             fields={{
               category: { label: 'Category', options: CATEGORIES, start: 'other' },
-              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
+              amount: { label: 'Amount (KSh)', kind: 'amount', need: true },
               description: { label: 'Description', hint: 'Optional' },
               recurring: { label: 'Recurring monthly', kind: 'toggle' },
             }}
@@ -135,7 +137,7 @@ const rate = (label: string) =>
   ({ label, kind: 'amount', ifEmpty: 0, start: 0 }) as const satisfies FieldSpec;
 
 /** What an hour and a batch cost, and what each kind of product should earn. */
-export function SettingsScreen() {
+export function SettingsScreen({ me }: ScreenProps) {
   const rates = useLoad(bakeryConfig);
   const targets = useLoad(bakeryMarginTargets);
   return (
@@ -171,24 +173,26 @@ export function SettingsScreen() {
           />
         )}
       </Loaded>
-      <FormCard>
-        <Note>Products below their category target are flagged on the Dashboard.</Note>
-        <EntryForm
-          fields={{
-            category: { label: 'Category', hint: 'Category (e.g. Bread)', need: 'Which category?' },
-            target_margin: {
-              label: 'Target margin (%)',
-              kind: 'quantity',
-              ifEmpty: 30,
-              zero: false,
-              start: 30,
-            },
-          }}
-          call={bakeryMarginTargetSave}
-          button="Add target"
-          done={() => ['Target added']}
-        />
-      </FormCard>
+      {may(bakeryMarginTargetSave.for, me) ? (
+        <FormCard>
+          <Note>Products below their category target are flagged on the Dashboard.</Note>
+          <EntryForm
+            fields={{
+              category: { label: 'Category', hint: 'Category (e.g. Bread)', need: true },
+              target_margin: {
+                label: 'Target margin (%)',
+                kind: 'quantity',
+                ifEmpty: 30,
+                zero: false,
+                start: 30,
+              },
+            }}
+            call={bakeryMarginTargetSave}
+            button="Add target"
+            done={() => ['Target added']}
+          />
+        </FormCard>
+      ) : null}
     </Page>
   );
 }

@@ -27,17 +27,19 @@ export interface Dashboard {
   today_sale_count: number;
   orders_due: number;
   below_margin_count: number;
-  mtd_revenue: number;
-  mtd_expenses: number;
-  mtd_profit: number;
+  mtd_revenue?: number;
+  mtd_expenses?: number;
+  mtd_profit?: number;
   orders_due_list?: { customer: string; description: string; total: number }[];
   below_margin_list?: { name: string; margin: number }[];
 }
 
-export const bakeryDashboard = call<void, Dashboard>('/bakery/dashboard', { for: 'business' });
+export const bakeryDashboard = call<void, Dashboard>('/bakery/dashboard', {
+  for: 'day',
+  only: { business: ['mtd_revenue', 'mtd_expenses', 'mtd_profit'] },
+});
 export const bakeryStock = call<void, { items: Omit<Ingredient, 'cost_per_gram'>[] }>(
   '/bakery/stock',
-  { for: 'business' },
 );
 
 export const CATEGORIES = [
@@ -105,7 +107,7 @@ interface Rates {
   default_rent_allocation: number;
 }
 
-export const bakeryConfig = call<void, Rates>('/bakery/config', { for: 'business' });
+export const bakeryConfig = call<void, Rates>('/bakery/config');
 export const bakeryConfigSave = call<Rates>('/bakery/config/save', { for: 'business' });
 
 interface MarginTarget {
@@ -115,7 +117,6 @@ interface MarginTarget {
 
 export const bakeryMarginTargets = call<void, { targets: (MarginTarget & { id: number })[] }>(
   '/bakery/margin-targets',
-  { for: 'business' },
 );
 export const bakeryMarginTargetSave = call<MarginTarget>('/bakery/margin-target/save', {
   for: 'business',

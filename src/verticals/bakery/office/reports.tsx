@@ -10,7 +10,6 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
-  signTone,
   useLoad,
   usePeriod,
   wholeMoney,
@@ -78,7 +77,7 @@ export function DashboardScreen({ go }: ScreenProps) {
         {({
           orders_due = 0,
           below_margin_count = 0,
-          mtd_profit = 0,
+          mtd_profit,
           orders_due_list = [],
           below_margin_list = [],
           ...sums
@@ -129,17 +128,19 @@ export function DashboardScreen({ go }: ScreenProps) {
                 }))}
               />
             ) : null}
-            <StatGrid
-              stats={[
-                { label: 'MTD revenue', value: wholeMoney(sums.mtd_revenue) },
-                { label: 'MTD expenses', value: wholeMoney(sums.mtd_expenses), tone: 'warn' },
-                {
-                  label: 'MTD profit',
-                  value: wholeMoney(mtd_profit),
-                  tone: signTone(mtd_profit),
-                },
-              ]}
-            />
+            {mtd_profit === undefined ? null : (
+              <StatGrid
+                stats={[
+                  { label: 'MTD revenue', value: wholeMoney(sums.mtd_revenue) },
+                  { label: 'MTD expenses', value: wholeMoney(sums.mtd_expenses), tone: 'warn' },
+                  {
+                    label: 'MTD profit',
+                    value: wholeMoney(mtd_profit),
+                    tone: mtd_profit < 0 ? 'warn' : 'good',
+                  },
+                ]}
+              />
+            )}
           </>
         )}
       </Loaded>

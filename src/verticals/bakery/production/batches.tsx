@@ -10,6 +10,7 @@ import {
   isValid,
   join,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -47,11 +48,8 @@ export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
   const makes = recipe?.batch_yield || 1;
   const units = readWhole(entry.units, 0);
   const isReady = isValid(units) && units > 0;
-  /** Shows a digit too many. */
-  const out =
-    isReady && join(units, units === makes ? 'one batch' : `${(units / makes).toFixed(1)} batches`);
-  /** For those who may know it. */
-  const batchCost = recipe?.total_cost;
+  const batches = isReady ? units / makes : 0;
+  const batchCost = recipe?.total_cost ?? 0;
   const nameOf = ({ recipe_id }: BatchEntry) => list.find(({ id }) => id === recipe_id)?.name;
 
   const save = useOutbox(bakeryBatch, {
@@ -84,22 +82,19 @@ export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
                 label="How many came out"
                 kind="whole"
                 hint={String(makes)}
-                note={batchCost === undefined && out ? out : undefined}
                 {...bind('units')}
               />
-              {batchCost === undefined ? null : (
-                <StatGrid
-                  stats={[
-                    {
-                      label: 'What it costs',
-                      value: wholeMoney(batchCost * (isReady ? units / makes : 1)),
-                      sub: out
-                        ? `of ingredients for ${out}`
-                        : `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
-                    },
-                  ]}
-                />
-              )}
+              <StatGrid
+                stats={[
+                  {
+                    label: 'What it costs',
+                    value: batches ? wholeMoney(batchCost * batches) : money(batchCost),
+                    sub: batches
+                      ? `of ingredients for ${units} · ${batches === 1 ? 'one batch' : `${batches.toFixed(1)} batches`}`
+                      : `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
+                  },
+                ]}
+              />
               <Button
                 label={isReady ? 'Record the batch' : 'Enter how many first'}
                 {...save.button(recipe && isReady && { recipe_id: recipe.id, units })}
@@ -119,16 +114,16 @@ export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
 }
 RecordBatchScreen.needs = [bakeryRecipes];
 
-export function BatchLogScreen() {
-  const log = useLoad(bakeryBatchLog, { days: 7 });
+export function BatchLogScreen({ me }: ScreenProps) {
+  const seesWeek = may('business', me);
+  const log = useLoad(bakeryBatchLog, { days: seesWeek ? 7 : 1 });
   return (
     <RecordList
       title="Batch log"
-      line="The last 7 days"
+      line={seesWeek ? 'The last 7 days' : 'Today'}
       load={log}
       rows={answer => answer.batches}
-      empty="No batches this week"
-      section={batch => batch.date}
+      empty={seesWeek ? 'No batches this week' : 'No batches today'}
       row={batch => ({
         key: batch.id,
         title: batch.recipe,
@@ -137,7 +132,7 @@ export function BatchLogScreen() {
             `${batch.actual_yield} units`,
             `${batch.batches.toFixed(1)} batches`,
             batch.baker,
-            batch.time,
+            `${batch.date} ${batch.time}`,
           ),
         ],
         right: wholeMoney(batch.cost),
@@ -163,16 +158,22 @@ export function WasteScreen() {
                     need: 'Select a product first',
                     about: false,
                   },
-                  quantity: { label: 'How many wasted', kind: 'whole', need: 'How many wasted?' },
+                  quantity: {
+                    label: 'How many wasted',
+                    kind: 'whole',
+                    hint: '0',
+                    need: 'Enter how many first',
+                  },
                   reason: { label: 'Reason', options: REASONS, start: 'unsold' },
                   notes: { label: 'Notes', hint: 'Optional' },
                 }}
                 call={bakeryWaste}
                 button="Record waste"
+                tells
                 done={({ quantity, recipe, cost_lost }, { reason }) => [
                   join(
                     `${quantity} × ${recipe} wasted`,
-                    cost_lost !== undefined && `${wholeMoney(cost_lost)} lost`,
+                    `${wholeMoney(cost_lost)} lost`,
                     humanize(reason),
                   ),
                 ]}
@@ -183,11 +184,7 @@ export function WasteScreen() {
                     <Tip
                       tone="warn"
                       title={`${quantity} × ${product.name}`}
-                      body={
-                        product.cost_per_unit
-                          ? `${wholeMoney((quantity * product.total_cost) / (product.batch_yield || 1))} lost`
-                          : undefined
-                      }
+                      body={`${wholeMoney(quantity * product.cost_per_unit)} lost`}
                     />
                   ) : null;
                 }}
@@ -223,7 +220,8 @@ export function YieldReportScreen() {
           ),
         ],
         right: `${one.yield_pct}%`,
-        rightTone: one.yield_pct < 85 ? 'bad' : one.yield_pct < 95 ? 'warn' : 'good',
+        rightTone: one.yield_pct < 95 ? 'warn' : 'good',
+        tint: one.yield_pct < 85 ? 'warn' : undefined,
       })}
     />
   );
@@ -261,7 +259,6 @@ export function MyRecipesScreen({ go }: ScreenProps) {
         under: recipe.time,
         pill: recipe.status === 'Done' ? { text: 'Done', ink: 'good' } : { text: recipe.status },
         onPress: () => go('record-batch', { recipe: recipe.id }),
-        actions: [{ label: 'Scale', onPress: () => go('recipe-scale', { id: recipe.id }) }],
       })}
     />
   );

@@ -53,9 +53,7 @@ export interface Yield {
   total_batches: number;
 }
 
-export const bakeryYieldReport = call<void, { recipes: Yield[] }>('/bakery/yield', {
-  for: 'business',
-});
+export const bakeryYieldReport = call<void, { recipes: Yield[] }>('/bakery/yield');
 
 interface MyRecipe {
   id: number;
@@ -81,9 +79,7 @@ export interface BatchEntry {
 }
 
 /** Answers what the ingredients cost. */
-export const bakeryBatch = call<BatchEntry, { cost?: number }>('/bakery/batch', {
-  only: { business: ['cost'] },
-});
+export const bakeryBatch = call<BatchEntry, { cost: number }>('/bakery/batch');
 
 export interface Batch {
   id: number;
@@ -96,9 +92,7 @@ export interface Batch {
   time: string;
 }
 
-export const bakeryBatchLog = call<{ days: number }, { batches: Batch[] }>('/bakery/batches', {
-  for: 'business',
-});
+export const bakeryBatchLog = call<{ days: number }, { batches: Batch[] }>('/bakery/batches');
 
 export const REASONS = (['unsold', 'burnt', 'dropped', 'expired', 'other'] as const).map(value => ({
   value,
@@ -116,5 +110,5 @@ interface WasteEntry {
 
 export const bakeryWaste = call<
   WasteEntry,
-  { quantity: number; recipe: string; cost_lost?: number }
->('/bakery/waste', { only: { business: ['cost_lost'] } });
+  { quantity: number; recipe: string; cost_lost: number }
+>('/bakery/waste');

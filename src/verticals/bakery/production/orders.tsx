@@ -63,12 +63,13 @@ export function OrdersScreen({ me }: ScreenProps) {
     return [
       status && {
         label: STEPS[status],
+        secondary: false,
         ...move.button({ id, status }, id),
         disabled: move.sending() || deposit.sending(id),
       },
       status &&
         !deposit_paid && {
-          label: `Record deposit · ${money(amount)}`,
+          label: 'Record deposit',
           ...deposit.button({ id, amount }, id),
           disabled: move.sending(id),
         },
@@ -107,7 +108,7 @@ export function OrdersScreen({ me }: ScreenProps) {
       })}
       // What was delivered is counted in the takings of its day.
       open={(order, close) =>
-        may(nextStep(order.status) ? 'day' : 'business', me) ? form(close, order) : null
+        nextStep(order.status) || may('business', me) ? form(close, order) : null
       }
     />
   );

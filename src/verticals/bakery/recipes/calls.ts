@@ -67,26 +67,12 @@ export interface RecipeEntry {
 export type RecipeDetail = RecipeCosting<RecipeLine> &
   Omit<RecipeEntry, 'ingredients'> & { id: number; ingredient_count: number };
 
-/** Whoever bakes and sells knows what goes in and what it sells for, not what it leaves over. */
-const COSTS = ['total_cost', 'cost_per_unit', 'margin_percent'] as const;
-const PARTS = [
-  'total_material_cost',
-  'labour_cost',
-  'fuel_cost',
-  'markup',
-  'cost_per_gram',
-  'line_cost',
-] as const;
-
 /** Some costings call an ingredient just this. */
 const names = { ingredient_name: ['name'] };
 
-export const bakeryRecipes = call<void, { recipes: Recipe[] }>('/bakery/recipes', {
-  only: { business: COSTS },
-});
+export const bakeryRecipes = call<void, { recipes: Recipe[] }>('/bakery/recipes');
 /** The recipe comes in a field of its own, or bare. */
 export const bakeryRecipe = call<{ id: number }, RecipeDetail>('/bakery/recipe', {
-  only: { business: [...COSTS, ...PARTS] },
   names,
   read: answer => (answer as { recipe?: RecipeDetail }).recipe ?? (answer as RecipeDetail),
 });
@@ -96,7 +82,7 @@ export const bakeryRecipeSave = call<
 >('/bakery/recipe/save', { for: 'business' });
 export const bakeryRecipeCost = call<{ id: number }, RecipeCosting<CostLine>>(
   '/bakery/recipe/cost',
-  { for: 'business', names },
+  { names },
 );
 
 export interface Version {
@@ -108,7 +94,6 @@ export interface Version {
 
 export const bakeryRecipeVersions = call<{ id: number }, { versions: Version[] }>(
   '/bakery/recipe/versions',
-  { for: 'business' },
 );
 
 interface PricedProduct {
@@ -140,10 +125,7 @@ type IngredientEntry = Omit<Ingredient, 'id' | 'cost_per_gram'> & {
   id?: number;
 };
 
-/** Whoever bakes needs to know what is weighed and what is counted. */
-export const bakeryIngredients = call<void, { ingredients: Ingredient[] }>('/bakery/ingredients', {
-  only: { business: ['buy_price', 'cost_per_gram'] },
-});
+export const bakeryIngredients = call<void, { ingredients: Ingredient[] }>('/bakery/ingredients');
 export const bakeryIngredientSave = call<
   IngredientEntry,
   { name: string; cost_per_gram: number; affected_recipe_count?: number }
@@ -162,5 +144,4 @@ export interface PriceChange {
 
 export const bakeryPriceChanges = call<{ days: number }, { changes: PriceChange[] }>(
   '/bakery/price-changes',
-  { for: 'business' },
 );

@@ -32,15 +32,9 @@ export function costsOf(recipe: Costed) {
   return { total_material_cost, total_cost, cost_per_unit, suggested_price, price, margin_percent };
 }
 
-/** What so many sell for: without a price of their own at the suggested one, in coins that there are. */
-export const priceOf = (
-  { selling_price, suggested_price }: Pick<Recipe, 'selling_price' | 'suggested_price'>,
-  count = 1,
-) => cents(selling_price * count) || Math.round(cents(suggested_price * count)) || suggested_price;
-
-/** A filling that only goes into other recipes has no price. */
-export const isSold = (recipe: Pick<Recipe, 'is_sub_recipe' | 'selling_price'>) =>
-  !recipe.is_sub_recipe || recipe.selling_price > 0;
+/** What one sells for: without a price of its own at the suggested one. */
+export const priceOf = (recipe: Pick<Recipe, 'selling_price' | 'suggested_price'>) =>
+  recipe.selling_price || recipe.suggested_price;
 
 /** The lowest whole price that leaves 30%. */
 export const priceFloor = (cost: number) => Math.ceil(Number((cost / 0.7).toFixed(6)));

@@ -4,9 +4,11 @@ import {
   formatNumber,
   humanize,
   join,
+  may,
   Note,
   plural,
   RecordList,
+  type ScreenProps,
   StatGrid,
   toNumber,
   useLoad,
@@ -25,7 +27,7 @@ const packOf = ({ buy_price, pack_size, pack_unit }: Ingredient) =>
   `${wholeMoney(buy_price)} / ${formatNumber(pack_size)}${pack_unit || 'g'}`;
 
 /** The raw materials, and what they cost. */
-export function IngredientsScreen() {
+export function IngredientsScreen({ me }: ScreenProps) {
   const ingredients = useLoad(bakeryIngredients);
   const form = (close: () => void, ingredient?: Ingredient) => (
     <IngredientForm ingredient={ingredient} onClose={close} />
@@ -34,7 +36,7 @@ export function IngredientsScreen() {
     <RecordList
       title="Raw materials"
       line="A new price re-costs every recipe that uses it"
-      add={{ label: 'Add ingredient', form }}
+      add={may(bakeryIngredientSave.for, me) && { label: 'Add ingredient', form }}
       load={ingredients}
       rows={answer => answer.ingredients}
       empty="No ingredients yet"
@@ -64,13 +66,14 @@ export const IngredientForm = ({
     title={ingredient ? 'Edit ingredient' : 'New ingredient'}
     record={ingredient}
     fields={{
-      name: { label: 'Name', kind: 'name', hint: 'Flour', need: 'What is it called?' },
+      name: { label: 'Name', kind: 'name', hint: 'Flour', need: true },
       category: { label: 'Category', hint: 'Dry goods' },
       buy_price: {
         label: 'Buy price (KSh)',
         kind: 'amount',
         hint: '250',
-        need: 'What does a pack cost?',
+        need: true,
+        zero: true,
       },
       pack_size: {
         label: 'Pack size',

@@ -28,7 +28,8 @@ import { gramsOf, MARKUP, priceFloor, priceOf, unitIn } from './costs';
 const ranked = ({ recipes = [] }: { recipes?: Recipe[] }) =>
   [...recipes].sort((a, b) => a.margin_percent - b.margin_percent);
 
-const bandOf = (margin: number) => (margin <= 0 ? 'bad' : margin <= TARGET ? 'warn' : 'good');
+const isLoss = (recipe: Recipe) => recipe.margin_percent <= 0;
+const isThin = (recipe: Recipe) => !isLoss(recipe) && recipe.margin_percent <= TARGET;
 
 /** Which products earn their keep. */
 export function RangeScreen() {
@@ -47,7 +48,8 @@ export function RangeScreen() {
           `costs ${wholeMoney(recipe.cost_per_unit)} · you charge ${wholeMoney(priceOf(recipe))}`,
         ],
         right: signedPercent(recipe.margin_percent),
-        rightTone: bandOf(recipe.margin_percent),
+        rightTone: recipe.margin_percent <= TARGET ? 'warn' : 'good',
+        tint: isLoss(recipe) ? 'warn' : undefined,
       })}
       below={rows.length ? <Advice rows={rows} /> : null}
     />
@@ -55,12 +57,12 @@ export function RangeScreen() {
 }
 
 function Advice({ rows }: { rows: Recipe[] }) {
-  const lost = rows.filter(recipe => bandOf(recipe.margin_percent) === 'bad').length;
-  const thin = rows.filter(recipe => bandOf(recipe.margin_percent) === 'warn').length;
+  const lost = rows.filter(isLoss).length;
+  const thin = rows.filter(isThin).length;
   if (lost)
     return (
       <Tip
-        tone="bad"
+        tone="warn"
         title={`${plural(lost, 'product')} sold at a loss`}
         body={`${lost > 1 ? 'These products lose' : 'This product loses'} money on every sale. ${
           thin ? `${thin} more barely worth making. ` : ''
@@ -153,8 +155,8 @@ export function AffectedRecipesScreen() {
           `Costs ${wholeMoney(recipe.cost_per_unit)} now · you charge ${wholeMoney(priceOf(recipe))}`,
         ],
         right: signedPercent(recipe.margin_percent),
-        rightTone:
-          recipe.margin_percent <= 0 ? 'bad' : recipe.margin_percent < TARGET ? 'warn' : 'good',
+        rightTone: recipe.margin_percent < TARGET ? 'warn' : 'good',
+        tint: isLoss(recipe) ? 'warn' : undefined,
         under: !recipe.selling_price
           ? 'Set a selling price'
           : isLow(recipe)

@@ -26,7 +26,7 @@ import {
 import { gramsOf, measure, priceOf, unitIn } from './costs';
 
 /** The recipe book. */
-export function RecipesScreen({ go }: ScreenProps) {
+export function RecipesScreen({ go, link }: ScreenProps) {
   const recipes = useLoad(bakeryRecipes);
   const [kind, chips] = useChoice(
     'recipe',
@@ -34,12 +34,13 @@ export function RecipesScreen({ go }: ScreenProps) {
     'Kind',
   );
   const isSub = kind === 'sub-recipe';
+  const create = link('recipe', { sub: isSub });
   const rows = recipes.data?.recipes?.filter(one => Boolean(one.is_sub_recipe) === isSub) ?? [];
   return (
     <RecordList
       title="All recipes"
       line={() => plural(rows.length, kind)}
-      action={<Button small label={`New ${kind}`} onPress={() => go('recipe', { sub: isSub })} />}
+      action={create ? <Button small label={`New ${kind}`} onPress={create} /> : null}
       above={chips}
       load={recipes}
       rows={() => rows}
@@ -66,7 +67,7 @@ export function RecipesScreen({ go }: ScreenProps) {
         right: wholeMoney(priceOf(recipe)),
         under: percent(recipe.margin_percent),
         underTone: recipeTone(recipe.margin_percent),
-        onPress: () => go('recipe', { id: recipe.id }),
+        onPress: link('recipe', { id: recipe.id }),
         actions: [
           { label: 'Scale', onPress: () => go('recipe-scale', { id: recipe.id }) },
           {
@@ -88,7 +89,7 @@ export function ScaleRecipeScreen({ id }: { id: number }) {
   return (
     <Page title={`Scale: ${recipe.data?.name ?? 'recipe'}`}>
       <Loaded load={recipe}>
-        {({ batch_yield = 1, total_cost, ingredients = [] }) => {
+        {({ batch_yield = 1, total_cost = 0, ingredients = [] }) => {
           const base = batch_yield || 1;
           const factor = isValid(wanted) ? wanted / base : 0;
           return (
@@ -112,19 +113,16 @@ export function ScaleRecipeScreen({ id }: { id: number }) {
                     return {
                       key: ingredient_id,
                       label: ingredient_name,
-                      value: factor ? measure(quantity_grams * factor, unit) : amount,
-                      note: factor ? `${amount} in the base recipe` : undefined,
+                      value: factor
+                        ? `${amount} → ${measure(quantity_grams * factor, unit)}`
+                        : amount,
                     };
                   }),
-                  ...(factor && total_cost
-                    ? [
-                        {
-                          label: 'Scaled cost',
-                          value: wholeMoney(total_cost * factor),
-                          strong: true,
-                        },
-                      ]
-                    : []),
+                  factor && {
+                    label: 'Scaled cost',
+                    value: wholeMoney(total_cost * factor),
+                    strong: true,
+                  },
                 ]}
               />
               <Button secondary label="Reset" disabled={!entry.units} onPress={() => clear()} />

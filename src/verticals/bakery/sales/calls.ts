@@ -61,24 +61,23 @@ export interface Takings {
   };
   /** Who took the money. */
   breakdown?: { name: string; count: number; total: number }[];
-  batches?: { recipe: string; actual_yield: number; baker: string; time: string; cost?: number }[];
+  batches?: { recipe: string; actual_yield: number; baker: string; time: string; cost: number }[];
 }
 
 export const bakeryToday = call<{ period: 'today' | 'week' | 'month' }, Takings>(
   '/bakery/takings',
-  {
-    for: 'day',
-    only: { business: ['cost'] },
-  },
+  { for: 'day' },
 );
 
 export interface Credit {
-  total_owed: number;
+  total_owed?: number;
   customer_count: number;
   rows: { customer: string; amount: number; count: number; days_oldest: number }[];
 }
 
-export const bakeryCredit = call<void, Credit>('/bakery/credit', { for: 'day' });
+export const bakeryCredit = call<void, Credit>('/bakery/credit', {
+  only: { day: ['total_owed'] },
+});
 
 interface DaySummary {
   /** Without the float. */

@@ -50,7 +50,7 @@ const CustomerForm = ({ customer, ...form }: FormProps & { customer?: Customer }
     title={customer ? 'Edit customer' : 'Add customer'}
     record={customer}
     fields={{
-      name: { label: 'Customer name', kind: 'name', need: 'What is the customer called?' },
+      name: { label: 'Customer name', kind: 'name', need: true },
       phone: { label: 'Phone', kind: 'phone' },
       is_wholesale: { label: 'Wholesale account', kind: 'toggle' },
     }}
@@ -94,7 +94,7 @@ export function OwedScreen() {
       empty={['No credit outstanding', 'All sales are paid.']}
       search={{ hint: 'Search a customer', texts: row => [row.customer] }}
       head={({ rows = [], total_owed, customer_count }) =>
-        rows.length ? (
+        rows.length && total_owed !== undefined ? (
           <StatGrid
             stats={[
               {

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   Button,
   cents,
@@ -75,7 +76,7 @@ export function TakingsScreen({ go, me }: ScreenProps) {
                 rows={batches.map(batch => ({
                   title: batch.recipe,
                   lines: [join(`${batch.actual_yield} units`, batch.baker, batch.time)],
-                  right: batch.cost === undefined ? undefined : money(batch.cost),
+                  right: money(batch.cost),
                 }))}
               />
             </>
@@ -98,9 +99,11 @@ export function CloseDayScreen() {
   const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
   const { entry, bind, form } = useDraft({ counted: '' });
   const counted = readWhole(entry.counted);
+  const [isClosed, setClosed] = useState(false);
   const close = useSave(bakeryDayClose, {
     refused: 'Could not close the day',
     form,
+    done: () => setClosed(true),
   });
   return (
     <Page title="Close the day">
@@ -122,7 +125,7 @@ export function CloseDayScreen() {
                   { label: 'Float at open', value: wholeMoney(float_at_open) },
                 ]}
               />
-              {rest.already_closed ? (
+              {isClosed || rest.already_closed ? (
                 <Tip title="Day closed. The count has been recorded." />
               ) : (
                 <>
@@ -131,7 +134,6 @@ export function CloseDayScreen() {
                     label="What you counted"
                     kind="whole"
                     hint={String(Math.round(expected))}
-                    note={`With the float it should be ${money(expected)}`}
                     disabled={close.sending()}
                     {...bind('counted')}
                   />
@@ -159,7 +161,7 @@ function Verdict({ difference }: { difference: number }) {
   if (!difference) return <Tip title="It matches the board. Hand over and close the day." />;
   return (
     <Tip
-      tone={difference > 0 ? 'warn' : 'bad'}
+      tone="warn"
       title={`${difference > 0 ? 'Over' : 'Short'} by ${money(Math.abs(difference))}.`}
       body="Recorded against your name — a difference to explain, not an error to hide."
     />

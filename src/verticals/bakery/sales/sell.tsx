@@ -1,13 +1,16 @@
 import { useOutbox } from '../../../core/offline/useOutbox';
 import {
+  asksWho,
   Button,
   Choices,
+  cents,
   choicesOf,
   Field,
   isValid,
   join,
   Loaded,
   LoadFailure,
+  labelOf,
   money,
   Note,
   Page,
@@ -18,10 +21,8 @@ import {
   useLoad,
 } from '../../../kit';
 import { bakeryRecipes } from '../recipes/calls';
-import { isSold, priceOf } from '../recipes/costs';
+import { priceOf } from '../recipes/costs';
 import { bakeryCustomers, bakerySell, PAYMENTS, type Payment } from './calls';
-
-const labelOf = (payment: Payment) => PAYMENTS.find(({ value }) => value === payment)?.label;
 
 /** Sells over the counter: what, how many, how it was paid. */
 export function RecordSaleScreen() {
@@ -34,7 +35,7 @@ export function RecordSaleScreen() {
     { product: 0, quantity: '1', payment: 'cash' as Payment, customer: '' },
     { about: false },
   );
-  const products = recipes.data?.recipes?.filter(isSold) ?? [];
+  const products = recipes.data?.recipes ?? [];
   const typed = readWhole(entry.quantity, 0);
   const quantity = isValid(typed) ? typed : 0;
   const customer = entry.customer.trim();
@@ -42,13 +43,13 @@ export function RecordSaleScreen() {
   /** What is sold, and for how much, as far as the phone knows. */
   const known = (recipe_id: number, quantity: number) => {
     const product = products.find(({ id }) => id === recipe_id);
-    return product && { product: product.name, amount: priceOf(product, quantity) };
+    return product && { product: product.name, amount: cents(priceOf(product) * quantity) };
   };
   const sale = quantity >= 1 && known(entry.product, quantity);
   const save = useOutbox(bakerySell, {
     form,
     title: ({ recipe_id, quantity, payment, customer }) =>
-      join(`${known(recipe_id, 1)?.product} x ${quantity}`, labelOf(payment), customer),
+      join(`${known(recipe_id, 1)?.product} x ${quantity}`, labelOf(PAYMENTS, payment), customer),
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       const shown = known(sale.recipe_id, sale.quantity);
@@ -58,7 +59,7 @@ export function RecordSaleScreen() {
           `${sold.product} x ${sale.quantity}`,
           money(sold.amount),
           shown && sold.amount !== shown.amount && `not ${money(shown.amount)}`,
-          labelOf(sale.payment),
+          labelOf(PAYMENTS, sale.payment),
           sold.customer,
           !answer && 'saved on the phone, will sync',
         ),
@@ -67,6 +68,16 @@ export function RecordSaleScreen() {
       if (answer) recipes.reload();
     },
   });
+  const button = save.button(
+    sale && { recipe_id: entry.product, quantity, payment: entry.payment, customer },
+  );
+  /** On credit, a first name may be that of somebody known. Here they are known by the name alone. */
+  const isOpen = async () =>
+    entry.payment === 'not_paid' &&
+    asksWho(
+      { name: customer, phone: '' },
+      customers.data?.customers?.map(({ name }) => ({ name })),
+    );
   return (
     <Page
       title="Record sale"
@@ -75,12 +86,16 @@ export function RecordSaleScreen() {
           {sale && entry.payment === 'not_paid' && !customer ? (
             <Tip tone="warn" title="Without a name nobody knows who owes it" />
           ) : null}
-          {entry.product && !sale ? <Tip tone="warn" title="Enter how many first" /> : null}
           <Button
-            label={sale ? `Record the sale · ${money(sale.amount)}` : 'Select a product first'}
-            {...save.button(
-              sale && { recipe_id: entry.product, quantity, payment: entry.payment, customer },
-            )}
+            label={
+              sale
+                ? `Record the sale · ${money(sale.amount)}`
+                : entry.product
+                  ? 'Enter how many first'
+                  : 'Select a product first'
+            }
+            {...button}
+            onPress={async () => (await isOpen()) || button.onPress()}
           />
         </>
       }
@@ -90,7 +105,7 @@ export function RecordSaleScreen() {
           products.length ? (
             <Choices
               label="Product"
-              options={choicesOf(products, one => money(priceOf(one)))}
+              options={choicesOf(products, one => money(cents(priceOf(one))))}
               {...bind('product')}
             />
           ) : (
@@ -99,6 +114,7 @@ export function RecordSaleScreen() {
         }
       </Loaded>
       <Field big label="Quantity" kind="count" {...bind('quantity')} />
+      {sale ? <Tip title={`${sale.product} × ${quantity}`} body={money(sale.amount)} /> : null}
       <Choices label="Payment" options={PAYMENTS} {...bind('payment')} />
       <Field
         label="Customer"
@@ -108,7 +124,6 @@ export function RecordSaleScreen() {
         {...bind('customer')}
       />
       <LoadFailure load={customers} title="Could not load the customers to suggest" />
-      {sale ? <Tip title={`${sale.product} × ${quantity}`} body={money(sale.amount)} /> : null}
     </Page>
   );
 }
