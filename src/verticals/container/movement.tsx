@@ -250,6 +250,8 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
       <Field
         label="Quantity"
         kind="count"
+        least={1}
+        most={most}
         note={isValid(count) && !qty ? (count ? `At most ${most} at a time` : 'At least 1') : ''}
         {...bind('qty')}
       />
