@@ -9,6 +9,7 @@ import {
   formatMoment,
   join,
   Loaded,
+  labelOf,
   money,
   notice,
   Picker,
@@ -91,7 +92,7 @@ export function MessagesScreen({ order_id }: { order_id?: number }) {
         key: message.id,
         title: titleOf(message),
         lines: [message.message_body, join(formatMoment(message.sent_at), message.sent_by)],
-        pill: { text: CHANNELS.find(({ value }) => value === message.channel)?.label ?? '' },
+        pill: { text: labelOf(CHANNELS, message.channel) ?? '' },
       })}
     />
   );
