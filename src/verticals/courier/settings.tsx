@@ -48,7 +48,7 @@ export function RidersScreen() {
   );
 }
 
-export function SendersScreen({ go }: ScreenProps) {
+export function SendersScreen() {
   const senders = useLoad(courierSenders);
   return (
     <RecordList
@@ -66,7 +66,6 @@ export function SendersScreen({ go }: ScreenProps) {
           text: humanize(account_type),
           ink: account_type === 'account' ? md.orange900 : 'good',
         },
-        onPress: () => go('courier-sender-account', { senderId: id }),
       })}
     />
   );
