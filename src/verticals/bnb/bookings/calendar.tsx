@@ -21,37 +21,30 @@ export function CalendarScreen() {
       {steps}
       <Loaded load={calendar}>
         {rooms => (
-          <View style={styles.row}>
-            {/* They stay in view, whatever day one scrolls to. */}
+          <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator>
             <View style={styles.grid}>
               {rooms.map(room => (
-                <Text key={room.id} numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
-                  {room.name}
-                </Text>
+                <View key={room.id} style={styles.row}>
+                  <Text numberOfLines={1} style={[styles.name, { color: theme.ink }]}>
+                    {room.name}
+                  </Text>
+                  {room.days?.map(({ date, status, guest }) => (
+                    <View
+                      key={date}
+                      style={[styles.day, { backgroundColor: FILLS[status] ?? shell.lockFill }]}
+                    >
+                      <Text style={styles.number}>{date.split('-')[2]}</Text>
+                      {guest ? (
+                        <Text numberOfLines={1} style={styles.guest}>
+                          {guest.split(' ')[0]}
+                        </Text>
+                      ) : null}
+                    </View>
+                  ))}
+                </View>
               ))}
             </View>
-            <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator>
-              <View style={styles.grid}>
-                {rooms.map(room => (
-                  <View key={room.id} style={styles.row}>
-                    {room.days?.map(({ date, status, guest }) => (
-                      <View
-                        key={date}
-                        style={[styles.day, { backgroundColor: FILLS[status] ?? shell.lockFill }]}
-                      >
-                        <Text style={styles.number}>{date.split('-')[2]}</Text>
-                        {guest ? (
-                          <Text numberOfLines={1} style={styles.guest}>
-                            {guest.split(' ')[0]}
-                          </Text>
-                        ) : null}
-                      </View>
-                    ))}
-                  </View>
-                ))}
-              </View>
-            </ScrollView>
-          </View>
+          </ScrollView>
         )}
       </Loaded>
       <View style={styles.legend}>
