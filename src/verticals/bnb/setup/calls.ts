@@ -9,8 +9,8 @@ interface Property {
 }
 
 interface Settings {
-  checkin_time?: string;
-  checkout_time?: string;
+  checkin_time: string;
+  checkout_time: string;
   currency: string;
   deposit_default: number;
   auto_noshow_hours: number;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { EntryForm, Loaded, money, Page, type ScreenProps, useLoad } from '../../../kit';
+import { EntryForm, Loaded, may, money, Page, type ScreenProps, useLoad } from '../../../kit';
 import {
   bnbCleaningRules,
   bnbProperty,
@@ -75,6 +75,11 @@ export function SettingsScreen() {
               },
             }}
             call={bnbSaveSettings}
+            entry={({ checkin_time = '', checkout_time = '', ...typed }) => ({
+              checkin_time,
+              checkout_time,
+              ...typed,
+            })}
             button="Save Settings"
             done={() => ['Saved', 'Settings updated']}
           />
@@ -153,7 +158,7 @@ export const CleaningRulesScreen = ({ me }: ScreenProps) => (
     me={me}
     fixed
     title="Cleaning Cost Rules"
-    line="Per room type — tap to edit"
+    line={`Per room type${may(bnbSaveCleaningRule.for, me) ? ' — tap to edit' : ''}`}
     one="Cleaning Rule"
     heading={rule => `Cleaning Rules: ${rule.room_type}`}
     load={bnbCleaningRules}

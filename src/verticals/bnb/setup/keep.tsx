@@ -41,7 +41,11 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
       fields={fields as Record<string, FieldSpec>}
       record={record}
       call={save}
-      entry={typed => ({ ...typed, id: record?.id ?? 0 }) as unknown as R}
+      entry={typed => {
+        // Who empties a day means that there is none.
+        const sent = Object.entries(typed).map(([name, value]) => [name, value ?? '']);
+        return { ...Object.fromEntries(sent), id: record?.id ?? 0 };
+      }}
       button="Save"
       onClose={onClose}
     />

@@ -33,8 +33,8 @@ const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) =>
     title={service?.id ? 'Edit service' : 'New service'}
     record={service && { ...service, base_price: service.price }}
     fields={{
-      name: { label: 'Service name', need: 'Enter a name' },
-      base_price: { label: 'Base price (KSh)', kind: 'amount', need: 'Enter a price' },
+      name: { label: 'Service name', need: true },
+      base_price: { label: 'Base price (KSh)', kind: 'amount', need: true, zero: true },
     }}
     call={carwashStandaloneServiceSave}
     entry={typed => ({ ...typed, id: service?.id })}
@@ -67,13 +67,14 @@ const ClassForm = ({ kind, ...form }: FormProps & { kind?: VehicleClass }) => (
     title={kind?.id ? 'Edit class' : 'New vehicle class'}
     record={kind}
     fields={{
-      name: { label: 'Class name', hint: 'e.g. SUV', need: 'Enter a name' },
+      name: { label: 'Class name', hint: 'e.g. SUV', need: true },
       multiplier: {
         label: 'Multiplier',
         kind: 'quantity',
         hint: 'e.g. 1.4',
         start: 1,
-        need: 'Enter a multiplier',
+        need: true,
+        zero: true,
       },
     }}
     call={carwashStandaloneClassSave}
