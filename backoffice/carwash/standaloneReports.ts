@@ -67,9 +67,6 @@ export function reports(records: Records) {
 
   const team = () =>
     staff.filter(one => ['supervisor', 'attendant'].includes(roleIn(one, 'carwash') ?? ''));
-  /** The owner washes no cars: he is shown what an attendant sees. */
-  const washerFor = (who: Person) =>
-    (who.owner && staff.find(person => roleIn(person, 'carwash') === 'attendant')) || who;
   const ownFrom = ({ id }: Person, from: string) =>
     washedFrom(from).filter(one => one.attendant_id === id);
 
@@ -229,20 +226,19 @@ export function reports(records: Records) {
       }),
     })),
     on(calls.carwashStandaloneMyJobs, (_, who) => {
-      const own = ownFrom(washerFor(who), today());
+      const own = ownFrom(who, today());
       return {
         jobs: own.map(one => ({ ...washOf(one), commission: commission([one]) })),
         summary: {
           earned_today: commission(own),
-          earned_week: commission(ownFrom(washerFor(who), startOf('week'))),
+          earned_week: commission(ownFrom(who, startOf('week'))),
         },
       };
     }),
     on(calls.carwashStandaloneMyPay, (_, who) => {
-      const washer = washerFor(who);
-      const rate = rateOf(washer.id);
+      const rate = rateOf(who.id);
       return {
-        by_day: by(ownFrom(washer, startOf('week')), one => formatDay(one.recorded_at))
+        by_day: by(ownFrom(who, startOf('week')), one => formatDay(one.recorded_at))
           .reverse()
           .map(([date, own]) => ({ day: date, commission: commission(own), cars: own.length })),
         pay_rules: services.map(({ name, price }) => ({
@@ -251,7 +247,7 @@ export function reports(records: Records) {
           example: cents((price * rate) / 100),
         })),
         advances:
-          washer.id === 3
+          who.id === 3
             ? [{ description: 'Advance', amount: 300, note: 'Approved by the owner' }]
             : [],
       };

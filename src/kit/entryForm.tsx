@@ -92,7 +92,7 @@ export type Typed<F extends FieldSpecs> = {
 /** The same while somebody types: what is needed may still be missing. */
 type SoFar<F extends FieldSpecs> = Typed<{ [K in keyof F]: Omit<F[K], 'need'> }>;
 
-function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
+function readSpec(field: FieldSpec, held: unknown, start: unknown, stored?: unknown): unknown {
   const { kind = 'text', options, need, ifEmpty, zero = !need } = field;
   if (kind === 'toggle') return held;
   if (options) {
@@ -106,8 +106,11 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown): unknown {
   }
   const read = readerOf(kind);
   if (!read) return String(held).trim();
+  const isMoment = kind === 'day' || kind === 'time';
   // Nobody has touched it, and the server may write it in a way of its own.
-  if (held && held === start && (kind === 'day' || kind === 'time')) return held;
+  if (isMoment && held && held === start) return held;
+  // Left out, the stored one would stay.
+  if (isMoment && stored && !held) return '';
   const value = read(String(held));
   if (value === 'empty' || (value === 0 && !zero)) return ifEmpty;
   return value === 'unreadable' ? Number.NaN : value;
@@ -201,7 +204,7 @@ export function useFields<const F extends FieldSpecs>(
         : Object.entries(when).every(([other, one]) =>
             [one].flat().includes(typed[other] as Value),
           );
-    if (isAsked) typed[name] = readSpec(field, entry[name], start[name]);
+    if (isAsked) typed[name] = readSpec(field, entry[name], start[name], stored[name]);
     return isAsked;
   });
   const isOdd = ({ name }: { name: string }) => Number.isNaN(typed[name]);

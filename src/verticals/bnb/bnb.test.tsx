@@ -144,6 +144,8 @@ it('gives a deposit back out of the drawer, and closes each evening once', async
   screen.getByText('Day Closed');
   await open('bnb-checkout', { line });
   await press(line, 'Check Out, Lena Vogt');
+  screen.getByText('Lena Vogt leaves Baobab?');
+  await press(line, 'Check Out');
   screen.getByText('Lena Vogt · KSh 0 taken · give back the deposit of KSh 2,000');
   expect(line.to('/bnb/checkout')).toMatchObject([
     { final_payment: 0, deposit_action: 'refunded' },
@@ -175,18 +177,6 @@ it('keeps a list of its people, and still counts the shifts of who has left', as
   ]);
 });
 
-it('offers rooms for later nights on a day when the house is full', async () => {
-  const { line } = await open('bnb-book');
-  for (const room of [/^Mnazi/, /^Ndovu/]) {
-    await type(line, 'Guest Name *', 'Otis');
-    await press(line, room);
-    await press(line, 'Create Booking');
-  }
-  screen.getByText('No room is free tonight. For another night, change the check-in day.');
-  await type(line, 'Check-in *', addDays(today(), 30));
-  screen.getByText('Mnazi (Family)');
-});
-
 it('finds a guest who is still to come by the search for rooms', async () => {
   const { line } = await open('bnb-board');
   await type(line, 'Search a guest or room', 'grace');
@@ -205,15 +195,15 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await press(line, 'OK');
   await type(line, 'Cash payment (KSh), Hassan Juma', '1,500.50');
   await press(line, 'Check In');
-  screen.getByText('Hassan Juma · KSh 1,500.50 taken · KSh 14,999.50 stays open');
+  screen.getByText('Hassan Juma · KSh 1,500.50 taken');
   expect(screen.queryAllByLabelText(/^Cash payment/).map(({ props }) => props.value)).toEqual(['']);
 
   // Grace is next, but somebody sleeps in her room, and then it has to be cleaned.
   await press(line, 'Check In');
   screen.getByText('Coral is still taken. Check Ruth Nabwire out first.');
   await open('bnb-checkout', { line });
-  screen.getByText('KSh 3,000 stays open');
   await type(line, 'Final payment (KSh), Ruth Nabwire', '3000');
+  await press(line, 'Check Out, Ruth Nabwire');
   await press(line, 'Check Out');
   await open('bnb-checkin', { line });
   await press(line, 'Check In');

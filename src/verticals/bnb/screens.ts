@@ -55,7 +55,7 @@ export const screens: ScreenTable = {
     'bnb-calendar': { title: 'Calendar', screen: CalendarScreen },
     'bnb-arrivals': { title: "Today's arrivals", screen: ArrivalsScreen },
     'bnb-departures': { title: "Today's departures", screen: DeparturesScreen },
-    'bnb-noshows': { title: 'No-shows', for: 'business', screen: NoShowsScreen },
+    'bnb-noshows': { title: 'No-shows', screen: NoShowsScreen },
   }),
   ...section('Guests', 'work', {
     'bnb-guests': { title: 'Current guests', screen: CurrentGuestsScreen },
@@ -69,8 +69,8 @@ export const screens: ScreenTable = {
   }),
   ...section('Money', 'day', {
     'bnb-money': { title: 'Daily takings', screen: DailyTakingsScreen },
-    'bnb-owed': { title: 'Unpaid guests', screen: SettleOwedScreen },
-    'bnb-deposits': { title: 'Deposits held', screen: DepositsScreen },
+    'bnb-owed': { title: 'Unpaid guests', for: 'work', screen: SettleOwedScreen },
+    'bnb-deposits': { title: 'Deposits held', for: 'work', screen: DepositsScreen },
     'bnb-expense': { title: 'Record expense', for: 'work', screen: RecordExpenseScreen },
     'bnb-close': { title: 'Close the day', screen: CloseDayScreen },
   }),
@@ -85,7 +85,7 @@ export const screens: ScreenTable = {
     'bnb-profit': { title: 'Profit & loss', screen: ProfitLossScreen },
     'bnb-statement': { title: 'Owner statement', screen: OwnerStatementScreen },
   }),
-  ...section('Set-up', 'business', {
+  ...section('Set-up', 'work', {
     'bnb-room-types': { title: 'Room types & rates', screen: RoomTypesScreen },
     'bnb-seasons': { title: 'Seasons', screen: SeasonsScreen },
     'bnb-cleaning-rules': { title: 'Cleaning rules', screen: CleaningRulesScreen },

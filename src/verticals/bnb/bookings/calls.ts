@@ -73,7 +73,7 @@ export const bnbNoShows = call<
     noshows: { id: number; guest: string; room: string; date: string; amount_lost?: number }[];
     total_lost: number;
   }
->('/bnb/noshows', { for: 'business' });
+>('/bnb/noshows', { only: { business: ['total_lost'] } });
 
 /** The month is "YYYY-MM". */
 export const bnbCalendar = listCall<
@@ -94,7 +94,7 @@ export const bnbDeposits = call<
     count: number;
     total_held: number;
   }
->('/bnb/deposits', { for: 'day' });
+>('/bnb/deposits', { only: { day: ['total_held'] } });
 
 export const bnbCurrentGuests = call<void, { guests: CurrentGuest[]; count: number }>(
   '/bnb/guests/current',

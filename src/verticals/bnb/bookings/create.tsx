@@ -44,14 +44,7 @@ export function CreateBookingScreen() {
   const areDays = isValid(checkin) && isValid(checkout);
   const nights = areDays ? Math.max(1, daysBetween(checkin, checkout)) : 1;
   const guests = readWhole(entry.guests, 1);
-  // Who sleeps there tonight says nothing about later nights: those the back office knows.
-  const isLater = isValid(checkin) && checkin > today();
-  const free =
-    rooms.data?.rooms?.filter(
-      ({ status = '' }) =>
-        status === 'available' ||
-        (isLater && ['occupied', 'reserved', 'cleaning'].includes(status)),
-    ) ?? [];
+  const free = rooms.data?.rooms?.filter(({ status }) => status === 'available') ?? [];
   const room = free.find(({ id }) => id === entry.room);
   const rate = toNumber(room?.rate);
   const total = cents(rate * nights);
@@ -102,11 +95,7 @@ export function CreateBookingScreen() {
               {...bind('room')}
             />
           ) : (
-            <Note>
-              {isLater
-                ? 'No room is free'
-                : 'No room is free tonight. For another night, change the check-in day.'}
-            </Note>
+            <Note>No room is free</Note>
           )
         }
       </Loaded>

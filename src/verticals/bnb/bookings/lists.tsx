@@ -1,9 +1,11 @@
 import {
   join,
+  may,
   money,
   owedTone,
   plural,
   RecordList,
+  type ScreenProps,
   StatGrid,
   toNumber,
   useLoad,
@@ -32,7 +34,6 @@ export const AllBookingsScreen = () => (
     empty={period => `No bookings this ${period}`}
     row={booking => ({
       key: booking.id,
-      over: `#${booking.id}`,
       title: booking.guest,
       lines: [
         `${booking.room} · ${booking.checkin} → ${booking.checkout} · ${booking.nights}N`,
@@ -45,13 +46,15 @@ export const AllBookingsScreen = () => (
 );
 
 /** Who never came, and what that cost. */
-export const NoShowsScreen = () => (
+export const NoShowsScreen = ({ me }: ScreenProps) => (
   <Report
     title="No-Shows"
     call={bnbNoShows}
-    head={({ total_lost }) => (
-      <StatGrid stats={[{ label: 'Revenue Lost', value: money(total_lost), tone: 'bad' }]} />
-    )}
+    head={({ total_lost }) =>
+      may('business', me) ? (
+        <StatGrid stats={[{ label: 'Revenue Lost', value: money(total_lost), tone: 'bad' }]} />
+      ) : null
+    }
     rows={({ noshows }) => noshows}
     empty={period => `No no-shows this ${period}`}
     row={one => ({
@@ -111,7 +114,7 @@ export function DeparturesScreen() {
 }
 
 /** The deposits that the house holds, and has to give back. */
-export function DepositsScreen() {
+export function DepositsScreen({ me }: ScreenProps) {
   const deposits = useLoad(bnbDeposits);
   return (
     <RecordList
@@ -119,7 +122,12 @@ export function DepositsScreen() {
       load={deposits}
       head={({ count, total_held }) => (
         <StatGrid
-          stats={[{ label: `${plural(count, 'deposit')} held`, value: money(total_held) }]}
+          stats={[
+            {
+              label: `${plural(count, 'deposit')} held`,
+              value: may('day', me) ? money(total_held) : '',
+            },
+          ]}
         />
       )}
       rows={({ items }) => items}

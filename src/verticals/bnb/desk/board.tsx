@@ -33,9 +33,9 @@ export function RoomBoardScreen({ go }: ScreenProps) {
                 <StatGrid
                   stats={[
                     { label: 'Total', value: stats.total },
-                    { label: 'Free', value: stats.available, tone: roomLook('available').badge },
-                    { label: 'Occupied', value: stats.occupied, tone: roomLook('occupied').badge },
-                    { label: 'Cleaning', value: stats.cleaning, tone: roomLook('cleaning').badge },
+                    { label: 'Free', value: stats.available, tone: roomLook('available').ink },
+                    { label: 'Occupied', value: stats.occupied, tone: roomLook('occupied').ink },
+                    { label: 'Cleaning', value: stats.cleaning, tone: roomLook('cleaning').ink },
                   ]}
                 />
               ) : null}

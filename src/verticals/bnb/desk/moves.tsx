@@ -12,6 +12,7 @@ import {
   Note,
   Overpaid,
   Page,
+  type Question,
   Row,
   type RowItem,
   readAmount,
@@ -46,6 +47,8 @@ interface MoveProps<B extends Guest, P> {
   call: Call<P, object>;
   entry: (booking_id: number, amount: number) => P;
   refused: string;
+  /** Asked before it ends for good. */
+  question?: (booking: B) => Question;
   /** What is said when it is done. */
   done: string;
 }
@@ -74,32 +77,24 @@ function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
   const { entry: typed, bind, form } = useDraft({ amount: '' }, id);
   const amount = readAmount(typed.amount, 0);
   const paid = isValid(amount) ? amount : 0;
-  const open = due > paid && `${money(due - paid)} stays open`;
   const save = useSave(call, {
     form,
     refused,
     done: () => {
       const refund = held > 0 && `give back the deposit of ${money(held)}`;
-      said(props.done, join(guest_name, `${money(paid)} taken`, open, refund));
+      said(props.done, join(guest_name, `${money(paid)} taken`, refund));
     },
   });
   return (
     <Card>
       <Row last item={{ title: guest_name, ...row(booking) }} />
       <View style={styles.form}>
-        <Field
-          label={label}
-          whose={guest_name}
-          kind="amount"
-          hint={hint}
-          note={open || (paid && paid === due ? 'Pays all that is due' : undefined)}
-          {...bind('amount')}
-        />
+        <Field label={label} whose={guest_name} kind="amount" hint={hint} {...bind('amount')} />
         <Overpaid amount={paid} owed={due} />
         <Button
           label={button}
           whose={guest_name}
-          {...save.button(isValid(amount) && entry(id, amount), id)}
+          {...save.button(isValid(amount) && entry(id, amount), id, props.question?.(booking))}
         />
       </View>
     </Card>
@@ -159,6 +154,7 @@ export const CheckoutScreen = () => (
       deposit_action: 'refunded' as const,
     })}
     refused="Checkout failed"
+    question={({ guest_name, room }) => ['Check Out', `${guest_name} leaves ${room}?`, 'Check Out']}
     done="Guest checked out"
   />
 );

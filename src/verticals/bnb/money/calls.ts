@@ -58,7 +58,7 @@ export const bnbOwed = call<
     total: number;
     items: { guest: string; amount_due: number; room: string; days_overdue?: number }[];
   }
->('/bnb/owed', { for: 'day' });
+>('/bnb/owed', { only: { day: ['total'] } });
 export const bnbCloseDay = call<
   { counted_cash: number; notes: string; client_ref?: string },
   Closed

@@ -5,10 +5,12 @@ import {
   isValid,
   Lines,
   Loaded,
+  may,
   Page,
   RecordList,
   Rows,
   readAmount,
+  type ScreenProps,
   StatGrid,
   signTone,
   toNumber,
@@ -53,17 +55,22 @@ export function DailyTakingsScreen() {
 }
 
 /** The guests who still owe. */
-export function SettleOwedScreen() {
+export function SettleOwedScreen({ me }: ScreenProps) {
   const owed = useLoad(bnbOwed);
   return (
     <RecordList
       title="Unpaid Guests"
       load={owed}
-      head={({ total }) => (
-        <StatGrid stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: 'bad' }]} />
-      )}
+      head={({ total }) =>
+        may('day', me) ? (
+          <StatGrid
+            stats={[{ label: 'Total outstanding', value: wholeMoney(total), tone: 'bad' }]}
+          />
+        ) : null
+      }
       rows={({ items }) => items}
       empty="No outstanding balances"
+      emptyTone="good"
       row={item => ({
         title: item.guest,
         lines: [

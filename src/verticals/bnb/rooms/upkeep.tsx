@@ -59,8 +59,15 @@ export function MarkCleanScreen() {
         key: one.id,
         title: one.room,
         lines: [one.line],
+        faint: !one.button,
         actions: one.button
-          ? [{ label: one.button, ...save.button({ turnover_id: one.id }, one.id) }]
+          ? [
+              {
+                label: one.button,
+                secondary: false,
+                ...save.button({ turnover_id: one.id }, one.id),
+              },
+            ]
           : undefined,
       })}
     />
@@ -114,6 +121,7 @@ export function MaintenanceScreen() {
         key: id,
         title: room,
         lines: [description, line],
+        faint: !pill,
         pill,
       })}
     />

@@ -9,8 +9,8 @@ interface Property {
 }
 
 interface Settings {
-  checkin_time?: string;
-  checkout_time?: string;
+  checkin_time: string;
+  checkout_time: string;
   currency: string;
   deposit_default: number;
   auto_noshow_hours: number;
@@ -57,34 +57,24 @@ interface Worker {
   role: string;
 }
 
-export const bnbProperty = call<void, { property?: Property }>('/bnb/property', {
-  for: 'business',
-});
+export const bnbProperty = call<void, { property?: Property }>('/bnb/property');
 export const bnbSaveProperty = call<Property, { id?: number }>('/bnb/property/save', {
   for: 'business',
 });
-export const bnbSettings = call<void, { settings?: Settings }>('/bnb/settings', {
-  for: 'business',
-});
+export const bnbSettings = call<void, { settings?: Settings }>('/bnb/settings');
 export const bnbSaveSettings = call<Settings>('/bnb/settings/save', { for: 'business' });
 
-export const bnbRoomTypes = listCall<void, RoomType>('/bnb/room-types', 'types', {
-  for: 'business',
-});
+export const bnbRoomTypes = listCall<void, RoomType>('/bnb/room-types', 'types');
 export const bnbSaveRoomType = call<RoomType>('/bnb/room-type/save', { for: 'business' });
-export const bnbSeasons = listCall<void, Season>('/bnb/seasons', 'seasons', { for: 'business' });
+export const bnbSeasons = listCall<void, Season>('/bnb/seasons', 'seasons');
 export const bnbSaveSeason = call<Season>('/bnb/season/save', { for: 'business' });
-export const bnbCleaningRules = listCall<void, CleaningRule>('/bnb/cleaning-rules', 'rules', {
-  for: 'business',
-});
+export const bnbCleaningRules = listCall<void, CleaningRule>('/bnb/cleaning-rules', 'rules');
 export const bnbSaveCleaningRule = call<Omit<CleaningRule, 'room_type'>>(
   '/bnb/cleaning-rule/save',
   { for: 'business' },
 );
 
-export const bnbChannels = listCall<void, Channel>('/bnb/ota-channels', 'channels', {
-  for: 'business',
-});
+export const bnbChannels = listCall<void, Channel>('/bnb/ota-channels', 'channels');
 export const bnbSaveChannel = call<Channel>('/bnb/ota-channel/save', { for: 'business' });
 
 /** Who works at the desk and in the rooms. How they sign in is no part of it. */

@@ -1,9 +1,11 @@
+import type { ScreenProps } from '../../../kit';
 import { bnbChannels, bnbSaveChannel } from './calls';
 import { KeepList } from './keep';
 
 /** The sites that send guests, and what they take for it. */
-export const OtaChannelsScreen = () => (
+export const OtaChannelsScreen = ({ me }: ScreenProps) => (
   <KeepList
+    me={me}
     title="OTA Channels"
     one="OTA Channel"
     load={bnbChannels}

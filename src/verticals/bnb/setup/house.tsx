@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { EntryForm, Loaded, money, Page, useLoad } from '../../../kit';
+import { EntryForm, Loaded, may, money, Page, type ScreenProps, useLoad } from '../../../kit';
 import {
   bnbCleaningRules,
   bnbProperty,
@@ -53,7 +53,7 @@ export function SettingsScreen() {
   return (
     <Page title="Business Settings">
       <Loaded load={rules}>
-        {({ settings }) => (
+        {({ settings = {} }) => (
           <EntryForm
             record={settings}
             fields={{
@@ -75,6 +75,11 @@ export function SettingsScreen() {
               },
             }}
             call={bnbSaveSettings}
+            entry={({ checkin_time = '', checkout_time = '', ...typed }) => ({
+              checkin_time,
+              checkout_time,
+              ...typed,
+            })}
             button="Save Settings"
             done={() => ['Saved', 'Settings updated']}
           />
@@ -85,8 +90,9 @@ export function SettingsScreen() {
 }
 
 /** The sorts of rooms, with what a night in them costs. */
-export const RoomTypesScreen = () => (
+export const RoomTypesScreen = ({ me }: ScreenProps) => (
   <KeepList
+    me={me}
     title="Room Types & Rates"
     one="Room Type"
     load={bnbRoomTypes}
@@ -117,8 +123,9 @@ export const RoomTypesScreen = () => (
 );
 
 /** The weeks in which rooms cost more, or less. */
-export const SeasonsScreen = () => (
+export const SeasonsScreen = ({ me }: ScreenProps) => (
   <KeepList
+    me={me}
     title="Seasonal Pricing"
     one="Season"
     load={bnbSeasons}
@@ -126,8 +133,8 @@ export const SeasonsScreen = () => (
     empty="No seasons configured."
     fields={{
       name: { label: 'Name *', need: 'Name is required', hint: 'e.g. Peak Season' },
-      start_date: { label: 'Start Date', kind: 'day' },
-      end_date: { label: 'End Date', kind: 'day' },
+      start_date: { label: 'Start Date (YYYY-MM-DD)', kind: 'day', hint: '2026-12-15' },
+      end_date: { label: 'End Date (YYYY-MM-DD)', kind: 'day', hint: '2027-01-15' },
       rate_multiplier: {
         label: 'Rate Multiplier',
         kind: 'quantity',
@@ -146,11 +153,12 @@ export const SeasonsScreen = () => (
 );
 
 /** What one clean costs and takes, by room type. */
-export const CleaningRulesScreen = () => (
+export const CleaningRulesScreen = ({ me }: ScreenProps) => (
   <KeepList<CleaningRule>
+    me={me}
     fixed
     title="Cleaning Cost Rules"
-    line="Per room type — tap to edit"
+    line={`Per room type${may(bnbSaveCleaningRule.for, me) ? ' — tap to edit' : ''}`}
     one="Cleaning Rule"
     heading={rule => `Cleaning Rules: ${rule.room_type}`}
     load={bnbCleaningRules}

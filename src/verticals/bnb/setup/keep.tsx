@@ -4,14 +4,16 @@ import {
   EntryForm,
   type FieldSpec,
   type Load,
+  may,
   RecordList,
   type RowItem,
+  type ScreenProps,
   useLoad,
 } from '../../../kit';
 
 type FieldsOf<R> = { [K in keyof R & string]?: FieldSpec };
 
-interface KeepProps<R> {
+interface KeepProps<R> extends Pick<ScreenProps, 'me'> {
   title: string;
   line?: string;
   /** What one record is called: "Season". */
@@ -31,7 +33,7 @@ interface KeepProps<R> {
 
 /** Records of one sort that the owner keeps: a list, and a form to add or change one. */
 export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
-  const { title, line, one, heading, load: call, save, fields, row, empty, fixed } = props;
+  const { title, line, one, heading, load: call, save, fields, row, empty, fixed, me } = props;
   const load = useLoad(call) as Load<R[]>;
   const form = (onClose: () => void, record?: R) => (
     <EntryForm
@@ -39,7 +41,11 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
       fields={fields as Record<string, FieldSpec>}
       record={record}
       call={save}
-      entry={typed => ({ ...typed, id: record?.id ?? 0 }) as unknown as R}
+      entry={typed => {
+        // Who empties a day means that there is none.
+        const sent = Object.entries(typed).map(([name, value]) => [name, value ?? '']);
+        return { ...Object.fromEntries(sent), id: record?.id ?? 0 };
+      }}
       button="Save"
       onClose={onClose}
     />
@@ -48,7 +54,7 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
     <RecordList
       title={title}
       line={line}
-      add={!fixed && { label: '+ Add', form }}
+      add={!fixed && may(save.for, me) && { label: '+ Add', form }}
       load={load}
       empty={empty}
       row={record => ({ key: record.id, ...row(record) })}

@@ -1,4 +1,4 @@
-import { Button, useSave } from '../../../kit';
+import { Button, type ScreenProps, useSave } from '../../../kit';
 import { bnbDeactivate, bnbSaveStaff, bnbStaff } from './calls';
 import { KeepList } from './keep';
 
@@ -11,8 +11,9 @@ const ROLES: Record<string, string> = {
 const OFFERED = ['supervisor', 'attendant'].map(value => ({ value, label: ROLES[value] ?? '' }));
 
 /** Who works at the desk and in the rooms. */
-export const StaffScreen = () => (
+export const StaffScreen = ({ me }: ScreenProps) => (
   <KeepList
+    me={me}
     title="Staff"
     one="Staff"
     load={bnbStaff}

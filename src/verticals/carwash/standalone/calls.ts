@@ -325,10 +325,7 @@ export const carwashStandaloneServiceSave = call<{ id?: number; name: string; ba
 export const carwashStandaloneClasses = listCall<void, VehicleClass>(
   '/carwash/classes',
   'classes',
-  {
-    for: 'business',
-    names,
-  },
+  { names },
 );
 export const carwashStandaloneClassSave = call<{ id?: number; name: string; multiplier: number }>(
   '/carwash/class/save',
@@ -344,4 +341,4 @@ export const carwashStandaloneAudit = call<
 export const carwashStandaloneSettings = call<
   void,
   { settings: { business_name?: string; location?: string; currency?: string } }
->('/carwash/settings', { for: 'business', names: { settings: [''] } });
+>('/carwash/settings', { names: { settings: [''] } });

@@ -85,7 +85,14 @@ export function QueueScreen() {
             elapsed > 0 ? `${stage.since} ${elapsed} min ago` : 'Just now',
           ],
           pill: { text: stage.badge, ink: stage.ink },
-          actions: [{ label: stage.next, busyLabel: '...', ...advance.button({ id }, id) }],
+          actions: [
+            {
+              label: stage.next,
+              secondary: false,
+              busyLabel: '...',
+              ...advance.button({ id }, id),
+            },
+          ],
         };
       }}
     />
@@ -129,8 +136,17 @@ export function BookingsScreen() {
         actions:
           arrival_status === 'booked'
             ? [
-                { label: 'Arrived', ...mark.button({ id, status: 'arrived' }, id) },
-                { label: 'No-show', danger: true, ...mark.button({ id, status: 'no_show' }, id) },
+                {
+                  label: 'Arrived',
+                  secondary: false,
+                  ...mark.button({ id, status: 'arrived' }, id),
+                },
+                {
+                  label: 'No-show',
+                  secondary: false,
+                  danger: true,
+                  ...mark.button({ id, status: 'no_show' }, id),
+                },
               ]
             : [],
       })}

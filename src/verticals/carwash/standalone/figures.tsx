@@ -23,12 +23,6 @@ import {
 } from './calls';
 import { gap } from './looks';
 
-const FORECOURT = {
-  waiting: 'Waiting',
-  in_progress: 'In progress',
-  ready: 'Ready to collect',
-};
-
 /** What waits for the owner's decision, and how the day and the month go. */
 export function DashboardScreen() {
   const dashboard = useLoad(carwashStandaloneDashboard);
@@ -65,7 +59,7 @@ export function DashboardScreen() {
                   title: plate,
                   lines: [join(service, attendant || 'nobody on it yet')],
                   pill: {
-                    text: FORECOURT[good ? 'in_progress' : (status ?? 'waiting')] ?? 'Waiting',
+                    text: good || status === 'in_progress' ? 'In progress' : 'Waiting',
                     ink: attendant ? 'good' : undefined,
                   },
                 }))}

@@ -1,4 +1,12 @@
-import { EntryForm, type FormProps, money, RecordList, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  type FormProps,
+  may,
+  money,
+  RecordList,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
 import { carwashServices, type Service } from '../calls';
 import {
   carwashStandaloneClasses,
@@ -8,7 +16,8 @@ import {
 } from './calls';
 
 /** The price list: what each service costs a car of class ×1. */
-export function ServicesScreen() {
+export function ServicesScreen({ me }: ScreenProps) {
+  const mayChange = may(carwashStandaloneServiceSave.for, me);
   const services = useLoad(carwashServices);
   return (
     <RecordList
@@ -19,10 +28,12 @@ export function ServicesScreen() {
         title: name,
         lines: [description],
         right: money(price),
-        pill: { text: 'Edit', ink: 'good' },
+        pill: mayChange && { text: 'Edit', ink: 'good' },
       })}
-      open={(service, onClose) => <ServiceForm service={service} onClose={onClose} />}
-      add={{ label: 'Add a service', form: onClose => <ServiceForm onClose={onClose} /> }}
+      open={(service, onClose) => mayChange && <ServiceForm service={service} onClose={onClose} />}
+      add={
+        mayChange && { label: 'Add a service', form: onClose => <ServiceForm onClose={onClose} /> }
+      }
     />
   );
 }
@@ -33,8 +44,8 @@ const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) =>
     title={service?.id ? 'Edit service' : 'New service'}
     record={service && { ...service, base_price: service.price }}
     fields={{
-      name: { label: 'Service name', need: 'Enter a name' },
-      base_price: { label: 'Base price (KSh)', kind: 'amount', need: 'Enter a price' },
+      name: { label: 'Service name', need: true },
+      base_price: { label: 'Base price (KSh)', kind: 'amount', need: true, zero: true },
     }}
     call={carwashStandaloneServiceSave}
     entry={typed => ({ ...typed, id: service?.id })}
@@ -43,7 +54,8 @@ const ServiceForm = ({ service, ...form }: FormProps & { service?: Service }) =>
 );
 
 /** What a larger vehicle pays: the price of a service, times its class. */
-export function ClassesScreen() {
+export function ClassesScreen({ me }: ScreenProps) {
+  const mayChange = may(carwashStandaloneClassSave.for, me);
   const classes = useLoad(carwashStandaloneClasses);
   return (
     <RecordList
@@ -55,8 +67,13 @@ export function ClassesScreen() {
         lines: [description],
         right: `×${multiplier}`,
       })}
-      open={(kind, onClose) => <ClassForm kind={kind} onClose={onClose} />}
-      add={{ label: 'Add a vehicle class', form: onClose => <ClassForm onClose={onClose} /> }}
+      open={(kind, onClose) => mayChange && <ClassForm kind={kind} onClose={onClose} />}
+      add={
+        mayChange && {
+          label: 'Add a vehicle class',
+          form: onClose => <ClassForm onClose={onClose} />,
+        }
+      }
     />
   );
 }
@@ -67,13 +84,14 @@ const ClassForm = ({ kind, ...form }: FormProps & { kind?: VehicleClass }) => (
     title={kind?.id ? 'Edit class' : 'New vehicle class'}
     record={kind}
     fields={{
-      name: { label: 'Class name', hint: 'e.g. SUV', need: 'Enter a name' },
+      name: { label: 'Class name', hint: 'e.g. SUV', need: true },
       multiplier: {
         label: 'Multiplier',
         kind: 'quantity',
         hint: 'e.g. 1.4',
         start: 1,
-        need: 'Enter a multiplier',
+        need: true,
+        zero: true,
       },
     }}
     call={carwashStandaloneClassSave}

@@ -44,7 +44,7 @@ export const screens: ScreenTable = {
     expenses: { title: 'Expenses', screen: ExpensesScreen },
     audit: { title: 'Audit log', screen: AuditScreen },
   }),
-  ...section('Settings', 'business', {
+  ...section('Settings', 'work', {
     services: { title: 'Services & prices', screen: ServicesScreen },
     classes: { title: 'Vehicle classes', screen: ClassesScreen },
     settings: { title: 'Business settings', screen: SettingsScreen },

@@ -133,7 +133,6 @@ export function MyJobsScreen() {
   return (
     <RecordList
       title="My jobs"
-      line="What an attendant sees"
       load={work}
       rows={({ jobs }) => jobs}
       empty="No jobs recorded for you today yet."
@@ -162,7 +161,7 @@ export function MyJobsScreen() {
 export function MyPayScreen() {
   const pay = useLoad(carwashStandaloneMyPay);
   return (
-    <Page title="My pay" line="What an attendant sees">
+    <Page title="My pay">
       <Loaded load={pay}>
         {({ by_day = [], summary, pay_rules = summary?.rules ?? [], advances = [] }) => (
           <>

@@ -220,8 +220,6 @@ it('takes a recorded expense off the profit of the day', async () => {
   await press(line, 'Today');
   const before = figure('Other expenses');
   await open('expenses', { line });
-  await press(line, 'Record expense');
-  await press(line, 'OK');
   await press(line, 'Water');
   await type(line, 'Amount (KSh)', '1,250.50');
   await press(line, 'Record expense');

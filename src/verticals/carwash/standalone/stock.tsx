@@ -50,27 +50,35 @@ export function ExpensesScreen() {
     <RecordList
       title="Expenses"
       above={
-        <FormCard>
-          <EntryForm
-            title="Record an expense"
-            fields={{
-              category: { label: 'Category', options: CATEGORIES, need: 'Choose a category' },
-              amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
-              note: { label: 'Note (optional)' },
-            }}
-            call={carwashStandaloneExpenseSave}
-            button="Record expense"
-            done={(_, { category, amount }) => [`${category}: ${money(amount)} recorded`]}
-          />
-        </FormCard>
+        <>
+          {expenses.data && (
+            <StatGrid
+              stats={[
+                {
+                  label: 'Spent this week',
+                  value: money(expenses.data.stats?.total),
+                  tone: 'warn',
+                },
+              ]}
+            />
+          )}
+          <FormCard>
+            <EntryForm
+              title="Record an expense"
+              fields={{
+                category: { label: 'Category', options: CATEGORIES, need: true },
+                amount: { label: 'Amount (KSh)', kind: 'amount', need: true, zero: true },
+                note: { label: 'Note (optional)' },
+              }}
+              call={carwashStandaloneExpenseSave}
+              button="Record expense"
+              done={(_, { category, amount }) => [`${category}: ${money(amount)} recorded`]}
+            />
+          </FormCard>
+        </>
       }
       load={expenses}
       rows={answer => answer.expenses}
-      head={({ stats }) => (
-        <StatGrid
-          stats={[{ label: 'Spent this week', value: money(stats?.total), tone: 'warn' }]}
-        />
-      )}
       section={() => 'Recent expenses'}
       row={({ category, note, date, amount }) => ({
         title: category,
