@@ -228,7 +228,8 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   for (const { staff_name } of (await attendanceAdvances()).advances)
     expect(staff_name).toBe('Amina Hassan');
   // Nor why a colleague was away.
-  await expect(attendanceAbsences({ action: 'list' })).rejects.toThrow('not yours');
+  for (const { staff_name } of (await attendanceAbsences({ action: 'list' })).absences)
+    expect(staff_name).toBe('Amina Hassan');
   await expect(attendanceStatement({ ...week, staff_id: KEVIN })).rejects.toThrow('somebody else');
   await expect(attendanceAdvance({ staff_id: AMINA, amount: 900, note: '' })).rejects.toThrow(
     'not yours',
