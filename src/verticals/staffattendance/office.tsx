@@ -1,5 +1,12 @@
 import type { ReactNode } from 'react';
-import { getStaff, type Person, removeStaff, resetPin, saveStaff } from '../../core/staff';
+import {
+  getStaff,
+  initialsOf,
+  type Person,
+  removeStaff,
+  resetPin,
+  saveStaff,
+} from '../../core/staff';
 import {
   Button,
   EntryForm,
@@ -46,12 +53,12 @@ const rolePill = (role = '') => {
   return text ? { text, ink } : undefined;
 };
 
-const personRow = ({ id, name, phone, role, initials }: Person) => ({
-  key: id,
-  lead: initials || '?',
-  title: name,
-  lines: [phone || 'No phone'],
-  pill: rolePill(role),
+const personRow = (person: Person) => ({
+  key: person.id,
+  lead: initialsOf(person) || '?',
+  title: person.name,
+  lines: [person.phone || 'No phone'],
+  pill: rolePill(person.role),
 });
 
 /** The people who work here. */
@@ -79,7 +86,7 @@ export function StaffProfileScreen({ staffId, me, back }: ScreenProps & { staffI
   const staff = useLoad(getStaff);
   const person = staff.data?.find(({ id }) => id === staffId);
   return (
-    <Page title={person?.name ?? 'Staff profile'}>
+    <Page title="Staff profile">
       <Loaded load={staff}>
         {() =>
           person && open ? (

@@ -238,6 +238,17 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   expect(screen.queryByText('Record advance')).toBeNull();
 });
 
+it('removes somebody from their profile, after one question, and shows who is left', async () => {
+  const line = await open('StaffList');
+  await press(line, 'Kevin Mutua');
+  await press(line, 'Remove');
+  screen.getByText('Remove Kevin Mutua? They will no longer appear in the staff list.');
+  await press(line, 'Remove');
+  expect(line.to('/staff/remove')).toEqual([{ staff_id: KEVIN }]);
+  screen.getByText('Amina Hassan');
+  expect(screen.queryByText('Kevin Mutua')).toBeNull();
+});
+
 it('sends times as hours, and keeps those of a day off', async () => {
   const line = await open('WorkingHours');
   await press(line, 'Amina Hassan');
