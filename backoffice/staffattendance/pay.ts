@@ -1,5 +1,4 @@
 import type { Call } from '../../src/api/call';
-import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import {
   type AdvanceEntry,
@@ -13,14 +12,11 @@ import {
   type RepayEntry,
 } from '../../src/verticals/staffattendance/calls';
 import { byId, cents, day, nextId, on, refuse, startOf, totalOf } from '../practice';
-import { NO_RATE, type Records } from './records';
+import { maySee, NO_RATE, type Records } from './records';
 
 /** What everybody has earned, and what they had of it in advance. */
 export function pay(records: Records) {
   const { workers, everyone, everyWorker, nameOf, advances, rates, shiftsOf } = records;
-
-  /** Staff see their own pay and nobody else's. */
-  const maySee = (who: Person, id: number) => may('business', who) || id === who.id;
 
   /** An advance comes off the pay of the period that it was given in, unless it was paid back. */
   const takenOff = (id: number, period: Period) =>

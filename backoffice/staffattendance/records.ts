@@ -1,3 +1,4 @@
+import { may } from '../../src/api/rights';
 import type { Person } from '../../src/core/staff';
 import { addDays, dayOf, formatTime, parseDay, type Span } from '../../src/kit/format';
 import type {
@@ -51,6 +52,9 @@ const moment = (date: string, hour: number) => parseDay(date).setMinutes(Math.ro
 
 const week = (start: number, end: number, ...off: string[]): RotaDay[] =>
   DAYS.map(name => ({ day: name, start, end, is_off: off.includes(name) }));
+
+/** Staff see their own pay and absences, and nobody else's. */
+export const maySee = (who: Person, id: number) => may('business', who) || id === who.id;
 
 export type Records = ReturnType<typeof openRecords>;
 

@@ -11,7 +11,7 @@ import {
   type Period,
 } from '../../src/verticals/staffattendance/calls';
 import { cents, on, percent, startOf, sum, totalOf } from '../practice';
-import { HOUR, type Records } from './records';
+import { HOUR, maySee, type Records } from './records';
 
 const REASONS = [
   { reason: 'sick', note: 'Malaria' },
@@ -40,8 +40,9 @@ export function reports(records: Records) {
         .map(one => ({ ...one, staff_name: nameOf(one.staff_id) }));
       return { total_records: records.length, records };
     }),
-    on(attendanceAbsences, () => ({
+    on(attendanceAbsences, (_, who) => ({
       absences: workers()
+        .filter(({ id }) => maySee(who, id))
         .flatMap(({ id, name }) =>
           missed(id).map(date => {
             const why = REASONS[Number(date.slice(8)) % 4] ?? { reason: 'no_show' };

@@ -154,10 +154,10 @@ it('offers what could not be sent, and nothing that was', async () => {
 
 it('forgets what was cancelled', async () => {
   const { line } = await openScreen('religious', congregation.screens, 'member-register');
-  await press(line, 'Add member');
+  await press(line, '+ Add');
   await type(line, 'Notes', 'HIV support group');
   await press(line, 'Cancel');
-  await press(line, 'Add member');
+  await press(line, '+ Add');
   isThere('Notes', '');
   expect(screen.queryByText(/^Not finished/)).toBeNull();
 });

@@ -1,7 +1,11 @@
 import { makeTheme, tw, type VerticalApp } from '../../kit';
 import { screens } from './screens';
 
-const STARTS: Record<string, string> = { treasurer: 'today', admin: 'member-register' };
+const STARTS: Record<string, string> = {
+  counter: 'my-batches',
+  treasurer: 'today',
+  admin: 'member-register',
+};
 
 export const app: VerticalApp = {
   screens,

@@ -11,11 +11,11 @@ import {
   money,
   Note,
   Page,
-  plural,
   RecordList,
   readWhole,
   type ScreenProps,
   SectionLabel,
+  StatGrid,
   said,
   sum,
   useDraft,
@@ -53,7 +53,7 @@ export function OfferingBatchScreen() {
   const save = useSave(religiousBatch, {
     form,
     done: ({ cash_total }) => {
-      said(cash_total ? `Batch recorded: ${money(cash_total)}` : 'Batch recorded');
+      said('Success', `Batch recorded${cash_total ? `: ${money(cash_total)}` : ''}`);
     },
   });
   const missing =
@@ -67,13 +67,9 @@ export function OfferingBatchScreen() {
     };
   return (
     <Page
-      title="Offering batch"
+      title="Offering Batch"
       footer={
-        <Button
-          label={`Confirm batch · ${money(total)}`}
-          busyLabel="Recording..."
-          {...save.button(missing || batch)}
-        />
+        <Button label="Confirm batch" busyLabel="Recording..." {...save.button(missing || batch)} />
       }
     >
       <Loaded load={all}>
@@ -100,6 +96,7 @@ export function OfferingBatchScreen() {
           </View>
         ))}
       </View>
+      <StatGrid stats={[{ label: 'Total Cash', value: money(total) }]} />
       <Field label="Envelopes counted" kind="whole" hint="0" {...bind('envelopes')} />
       <Field label="Notes" kind="note" hint="Optional" {...bind('notes')} />
     </Page>
@@ -109,14 +106,14 @@ export function OfferingBatchScreen() {
 /** What the person who is signed in has counted. */
 export const MyBatchesScreen = ({ go }: ScreenProps) => (
   <RecordList
-    title="My batches"
+    title="My Batches"
     action={<Button small label="Count an offering" onPress={() => go('offering-batch')} />}
     load={useLoad(religiousMyBatches)}
     rows={({ batches }) => batches}
     row={({ id, service_name, date, envelope_count, cash_total }) => ({
       key: id,
       title: service_name,
-      lines: [join(formatDay(date), plural(envelope_count, 'envelope'))],
+      lines: [join(formatDay(date), `${envelope_count} envelopes`)],
       right: money(cash_total),
       rightTone: 'good',
     })}

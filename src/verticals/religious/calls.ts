@@ -3,13 +3,8 @@ import type { Person } from '../../core/staff';
 
 /** What a congregation asks of the server. Amounts are KSh. */
 
-export const METHODS = [
-  { value: 'cash', label: 'Cash' },
-  { value: 'mpesa', label: 'M-Pesa' },
-  { value: 'bank_transfer', label: 'Bank transfer' },
-  { value: 'other', label: 'Other' },
-] as const;
-export type Method = (typeof METHODS)[number]['value'];
+export const METHODS = ['cash', 'mpesa', 'bank_transfer', 'other'] as const;
+export type Method = (typeof METHODS)[number];
 
 export const PERIODS = ['week', 'month', 'quarter', 'year'] as const;
 export type Period = (typeof PERIODS)[number];
@@ -96,7 +91,7 @@ type FundTotal = { fund: string; total: number };
 export const religiousMembers = call<
   { search?: string; limit?: number },
   { members: MemberRow[]; total: number }
->('/religious/members', { for: 'day', only: { business: ['total_given'] } });
+>('/religious/members', { only: { business: ['total_given'] } });
 export const religiousMember = call<
   { id: number },
   Omit<MemberEntry, 'id'> & {
@@ -120,7 +115,7 @@ export const religiousGift = call<
     idempotency_key?: string;
   },
   { member_name: string }
->('/religious/contribution', { for: 'day', reference: 'idempotency_key' });
+>('/religious/contribution', { reference: 'idempotency_key' });
 export const religiousToday = call<
   void,
   {
@@ -264,7 +259,7 @@ export const religiousBoard = call<
 >('/religious/board-report', { for: 'business' });
 
 export const religiousSettings = call<void, { settings: Settings }>('/religious/settings', {
-  for: 'business',
+  for: 'day',
 });
 export const religiousSettingsSave = call<Settings>('/religious/settings/save', {
   for: 'business',
@@ -274,22 +269,22 @@ export const religiousGroups = call<
   void,
   { groups: { id: number; name: string; member_count: number }[] }
 >('/religious/groups', { for: 'day' });
-export const religiousGroupAdd = call<{ name: string }>('/religious/group', { for: 'business' });
-export const religiousFunds = call<void, { funds: Fund[] }>('/religious/funds', { for: 'day' });
+export const religiousGroupAdd = call<{ name: string }>('/religious/group', { for: 'day' });
+export const religiousFunds = call<void, { funds: Fund[] }>('/religious/funds');
 export const religiousFundAdd = call<{ name: string; code: string }>('/religious/fund', {
-  for: 'business',
+  for: 'day',
 });
 export const religiousServices = call<void, { services: Service[] }>('/religious/services');
 export const religiousServiceAdd = call<{ name: string; day_of_week: string; time: string }>(
   '/religious/service',
-  { for: 'business' },
+  { for: 'day' },
 );
 
 export const ROLES = ['leader', 'treasurer', 'admin', 'counter'] as const;
 export const religiousStaff = call<
   void,
   { staff: Pick<Person, 'id' | 'name' | 'phone' | 'role' | 'initials'>[] }
->('/religious/staff', { for: 'owner' });
+>('/religious/staff', { for: 'day' });
 export const religiousStaffAdd = call<{
   name: string;
   phone: string;

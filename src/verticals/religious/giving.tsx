@@ -1,18 +1,20 @@
+import { useState } from 'react';
 import {
   Button,
   choicesOf,
-  EntryForm,
   type FormProps,
   formatDay,
-  join,
+  humanize,
   LoadFailure,
   money,
   notice,
   Page,
+  Picker,
   plural,
   RecordList,
   StatGrid,
   said,
+  tw,
   useFields,
   useLoad,
   usePeriod,
@@ -20,6 +22,7 @@ import {
 } from '../../kit';
 import {
   METHODS,
+  type Method,
   PERIODS,
   type Receipt,
   religiousGift,
@@ -30,7 +33,7 @@ import {
   religiousUnmatched,
 } from './calls';
 import { useMembersAndFunds } from './lists';
-import { giftRow } from './looks';
+import { giftRow, named } from './looks';
 
 /** One member's gift to one fund. */
 export function RecordContributionScreen() {
@@ -58,7 +61,7 @@ export function RecordContributionScreen() {
       start: defaultFund,
       stays: true,
     },
-    method: { label: 'Method', options: METHODS, start: 'cash', stays: true },
+    method: { label: 'Method', options: named(METHODS), start: 'cash', stays: true },
     service_id: {
       label: 'Service (optional)',
       options: [{ value: 0, label: 'None' }, ...choicesOf(services.data?.services)],
@@ -72,7 +75,7 @@ export function RecordContributionScreen() {
     // A gift changes nothing that the form chooses from, and the next giver is waiting.
     reload: async () => true,
     done: ({ member_name }, { amount }) => {
-      said(`${money(amount)} recorded${member_name ? ` for ${member_name}` : ''}`);
+      said('Success', `${money(amount)} recorded${member_name ? ` for ${member_name}` : ''}`);
     },
   });
   const { service_id, reference, ...gift } = typed;
@@ -86,7 +89,7 @@ export function RecordContributionScreen() {
         });
   return (
     <Page
-      title="Record contribution"
+      title="Record Contribution"
       footer={
         members.length && funds.length ? (
           <Button
@@ -105,9 +108,15 @@ export function RecordContributionScreen() {
   );
 }
 
+const METHOD_INKS: Partial<Record<Method, string>> = {
+  cash: 'good',
+  mpesa: tw.blue600,
+  bank_transfer: 'warn',
+};
+
 export const TodayScreen = () => (
   <RecordList
-    title="Today's contributions"
+    title="Today's Contributions"
     load={useLoad(religiousToday)}
     head={({ totals }) => (
       <StatGrid
@@ -120,7 +129,15 @@ export const TodayScreen = () => (
       />
     )}
     rows={({ contributions }) => contributions}
-    row={gift => giftRow(gift.member_name, gift, gift.fund_name)}
+    row={({ id, member_name, fund_name, amount, method }) => ({
+      key: id,
+      title: member_name,
+      lines: [fund_name],
+      right: money(amount),
+      rightTone: 'good',
+      under: humanize(method),
+      underTone: METHOD_INKS[method],
+    })}
     empty="No contributions today"
   />
 );
@@ -129,11 +146,14 @@ export function HistoryScreen() {
   const [period, periods] = usePeriod(...PERIODS);
   return (
     <RecordList
-      title="Contribution history"
+      title="Contribution History"
       above={periods}
       load={useLoad(religiousGifts, { period })}
       rows={({ contributions }) => contributions}
-      row={gift => giftRow(gift.member_name, gift, gift.fund_name)}
+      row={gift => ({
+        ...giftRow(gift.member_name, gift, gift.fund_name),
+        pill: { text: gift.state, ink: gift.state === 'voided' ? 'bad' : 'good' },
+      })}
       empty="No contributions in this period"
     />
   );
@@ -144,44 +164,46 @@ export function MpesaMatchingScreen() {
   const receipts = useLoad(religiousUnmatched);
   return (
     <RecordList
-      title="M-Pesa reconciliation"
+      title="M-Pesa Reconciliation"
       line={({ unmatched = [] }) => plural(unmatched.length, 'unmatched transaction')}
       load={receipts}
       rows={({ unmatched }) => unmatched}
       row={({ id, amount, date, reference }) => ({
         key: id,
         title: money(amount),
-        lines: [join(formatDay(date), `Ref: ${reference || 'None'}`)],
+        lines: [`Ref: ${reference || 'None'}`],
+        right: formatDay(date),
       })}
       openLabel="Match to member"
       open={(receipt, onClose) => <Match receipt={receipt} onClose={onClose} />}
       empty="All M-Pesa transactions are matched"
+      emptyTone="good"
     />
   );
 }
 
-function Match({ receipt: { id, amount }, ...form }: FormProps & { receipt: Receipt }) {
-  const { members, funds, defaultFund, whenThere } = useMembersAndFunds();
+/** One tap on the giver, and the payment is theirs. */
+function Match({ receipt: { id }, onClose }: FormProps & { receipt: Receipt }) {
+  const { members, funds, defaultFund = funds[0]?.value, whenThere } = useMembersAndFunds();
+  const [chosen, choose] = useState<number>();
+  const match = useSave(religiousMatch, {
+    done: ({ member_name }) => {
+      said('Matched', member_name && `Matched to ${member_name}`);
+      onClose();
+    },
+  });
   return whenThere(
-    <EntryForm
-      {...form}
-      id={id}
-      fields={{
-        member_id: {
-          label: 'Member',
-          options: members,
-          need: 'Select a member',
-          hint: 'Search member...',
-        },
-        fund_id: { label: 'Fund', options: funds, need: 'Select a fund', start: defaultFund },
+    <Picker
+      label="Match to member"
+      hint="Search member..."
+      most={5}
+      options={members}
+      value={match.sending(id) ? chosen : undefined}
+      onChange={member_id => {
+        if (!member_id || !defaultFund) return;
+        choose(member_id);
+        match.send({ contribution_id: id, member_id, fund_id: defaultFund }, id);
       }}
-      call={religiousMatch}
-      entry={typed => ({ ...typed, contribution_id: id })}
-      button="Match"
-      done={({ member_name }) => [
-        'Matched',
-        member_name && `${money(amount)} matched to ${member_name}`,
-      ]}
     />,
   );
 }

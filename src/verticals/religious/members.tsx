@@ -1,8 +1,10 @@
+import { initialsOf } from '../../core/staff';
 import {
   Button,
   ButtonRow,
   choicesOf,
   EntryForm,
+  Field,
   FormCard,
   formatDay,
   humanize,
@@ -40,40 +42,44 @@ const shortMoney = (amount = 0) =>
 
 export function MembersScreen({ go, link }: ScreenProps) {
   const [wanted, search] = useSearch('Search by name or phone...');
+  const members = useLoad(religiousMembers, { search: wanted || undefined });
   return (
     <RecordList
-      title="Members"
-      line={({ total = 0 }) => `${total} ${wanted ? 'found' : 'in the register'}`}
-      action={<Button small label="Add member" onPress={() => go('add-member')} />}
+      title={members.data ? `Members (${members.data.total ?? 0})` : 'Members'}
+      action={<Button small label="+ Add" onPress={() => go('add-member')} />}
       search={false}
       above={search}
-      load={useLoad(religiousMembers, { search: wanted || undefined })}
+      load={members}
       rows={({ members }) => members}
       row={({ id, name, phone, group_names, status, total_given }) => ({
         key: id,
+        lead: initialsOf({ name }),
         title: name,
         lines: [phone || 'No phone', group_names],
         right: total_given === undefined ? undefined : shortMoney(total_given),
         pill: { text: humanize(status), ink: INKS[status] ?? 'good' },
         onPress: link('member-profile', { memberId: id }),
       })}
-      empty={wanted ? `Nobody found for "${wanted}"` : 'No members yet'}
+      empty={
+        wanted ? `Nobody found for "${wanted}"` : 'No members yet. Tap + to add the first member.'
+      }
     />
   );
 }
 
 type MemberProps = ScreenProps & { memberId: number };
 
-export function MemberFormScreen({ memberId, back }: ScreenProps & { memberId?: number }) {
+export function MemberFormScreen({ memberId, goInstead }: ScreenProps & { memberId?: number }) {
+  const close = () => goInstead('member-register');
   const member = useLoad(religiousMember, memberId ? { id: memberId } : null);
   return (
-    <Page title={memberId ? 'Edit member' : 'Add member'}>
+    <Page title={memberId ? 'Edit Member' : 'Add Member'}>
       {memberId ? (
         <Loaded load={member}>
-          {stored => <MemberFields member={{ ...stored, id: memberId }} onClose={back} />}
+          {stored => <MemberFields member={{ ...stored, id: memberId }} onClose={close} />}
         </Loaded>
       ) : (
-        <MemberFields onClose={back} />
+        <MemberFields onClose={close} />
       )}
     </Page>
   );
@@ -81,7 +87,10 @@ export function MemberFormScreen({ memberId, back }: ScreenProps & { memberId?: 
 
 function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onClose: () => void }) {
   const all = useLoad(religiousGroups);
-  const { entry, bind, form } = useDraft({ group_ids: member?.group_ids ?? [] }, member?.id);
+  const { entry, bind, form } = useDraft(
+    { group_ids: member?.group_ids ?? [], notes: member?.notes ?? '' },
+    member?.id,
+  );
   return (
     <FormCard>
       <EntryForm
@@ -89,19 +98,15 @@ function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onCl
           first_name: { label: 'First name *', kind: 'name', need: 'First name is required' },
           last_name: { label: 'Last name *', kind: 'name', need: 'Last name is required' },
           phone: { label: 'Phone', kind: 'phone', hint: '07XX XXX XXX' },
-          email: { label: 'Email', kind: 'email' },
+          email: { label: 'Email', kind: 'email', hint: 'name@example.com' },
           status: { label: 'Status', options: named(STATUSES), start: 'active' },
-          notes: { label: 'Notes', kind: 'note', hint: 'Optional notes' },
         }}
         record={member}
         form={form}
         call={religiousMemberSave}
-        entry={typed => ({ ...typed, ...entry, id: member?.id })}
+        entry={typed => ({ ...typed, ...entry, notes: entry.notes.trim(), id: member?.id })}
         button="Save"
-        done={(_, { first_name, last_name }) => [
-          member ? 'Member updated' : 'Member added',
-          `${first_name} ${last_name}`,
-        ]}
+        done={() => ['Success', member ? 'Member updated' : 'Member added']}
         onClose={onClose}
       >
         <Loaded load={all}>
@@ -117,6 +122,7 @@ function MemberFields({ member, onClose }: { member?: Partial<MemberEntry>; onCl
             ) : null;
           }}
         </Loaded>
+        <Field label="Notes" kind="note" hint="Optional notes" {...bind('notes')} />
       </EntryForm>
     </FormCard>
   );
@@ -127,7 +133,7 @@ export function MemberProfileScreen({ memberId, go }: MemberProps) {
   return (
     <Page title={member.data?.name ?? 'Member'}>
       <Loaded load={member}>
-        {({ phone, email, status, join_date, notes, total_given, contributions = [], pledges }) => (
+        {({ phone, email, status, join_date, total_given, contributions = [], pledges }) => (
           <>
             <Rows
               rows={[
@@ -135,10 +141,9 @@ export function MemberProfileScreen({ memberId, go }: MemberProps) {
                   title: join(phone || 'No phone', email),
                   lines: [
                     join(
-                      humanize(status),
+                      `Status: ${status}`,
                       `Joined: ${join_date ? formatDay(join_date, DATE) : 'N/A'}`,
                     ),
-                    notes,
                   ],
                 },
               ]}

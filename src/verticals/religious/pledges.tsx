@@ -3,7 +3,6 @@ import {
   EntryForm,
   FormCard,
   formatDay,
-  humanize,
   join,
   money,
   owedTone,
@@ -13,6 +12,7 @@ import {
   StatGrid,
   today,
   useLoad,
+  words,
 } from '../../kit';
 import { FREQUENCIES, religiousBehind, religiousPledge, religiousPledges } from './calls';
 import { useMembersAndFunds } from './lists';
@@ -21,12 +21,17 @@ import { named } from './looks';
 export function CreatePledgeScreen({ goInstead }: ScreenProps) {
   const { members, funds, whenThere } = useMembersAndFunds();
   return (
-    <Page title="Create pledge">
+    <Page title="Create Pledge">
       {whenThere(
         <FormCard>
           <EntryForm
             fields={{
-              member_id: { label: 'Member *', options: members, need: 'All fields required' },
+              member_id: {
+                label: 'Member *',
+                options: members,
+                hint: 'Search...',
+                need: 'All fields required',
+              },
               fund_id: {
                 label: 'Fund *',
                 options: funds,
@@ -56,7 +61,7 @@ export function CreatePledgeScreen({ goInstead }: ScreenProps) {
             call={religiousPledge}
             button="Create pledge"
             busyLabel="Creating..."
-            done={() => ['Pledge created']}
+            done={() => ['Success', 'Pledge created']}
             onClose={() => goInstead('active-pledges')}
           />
         </FormCard>,
@@ -67,7 +72,7 @@ export function CreatePledgeScreen({ goInstead }: ScreenProps) {
 
 export const ActivePledgesScreen = ({ go }: ScreenProps) => (
   <RecordList
-    title="Active pledges"
+    title="Active Pledges"
     action={<Button small label="Create pledge" onPress={() => go('create-pledge')} />}
     load={useLoad(religiousPledges)}
     head={({ summary }) =>
@@ -75,8 +80,8 @@ export const ActivePledgesScreen = ({ go }: ScreenProps) => (
         <StatGrid
           stats={[
             { label: 'Pledged', value: money(summary.total_pledged) },
-            { label: 'Collected', value: money(summary.total_collected), tone: 'good' },
-            { label: 'Outstanding', value: money(summary.outstanding), tone: 'bad' },
+            { label: 'Collected', value: money(summary.total_collected) },
+            { label: 'Outstanding', value: money(summary.outstanding) },
           ]}
         />
       ) : null
@@ -85,12 +90,10 @@ export const ActivePledgesScreen = ({ go }: ScreenProps) => (
     row={({ id, member_name, fund_name, frequency, amount, outstanding, total_collected }) => ({
       key: id,
       title: member_name,
-      lines: [
-        join(fund_name, humanize(frequency), money(amount)),
-        `${money(total_collected)} collected`,
-      ],
+      lines: [join(fund_name, words(frequency), money(amount))],
       right: outstanding > 0 ? `${money(outstanding)} behind` : 'On track',
       rightTone: owedTone(outstanding),
+      under: `${money(total_collected)} collected`,
     })}
     empty="No active pledges"
   />
@@ -98,14 +101,14 @@ export const ActivePledgesScreen = ({ go }: ScreenProps) => (
 
 export const OutstandingPledgesScreen = () => (
   <RecordList
-    title="Outstanding pledges"
+    title="Outstanding Pledges"
     load={useLoad(religiousBehind)}
-    head={({ total_outstanding = 0 }) =>
-      total_outstanding ? (
+    head={({ total_outstanding }) =>
+      total_outstanding === undefined ? null : (
         <StatGrid
           stats={[{ label: 'Total outstanding', value: money(total_outstanding), tone: 'bad' }]}
         />
-      ) : null
+      )
     }
     rows={({ pledges }) => pledges}
     row={({ id, member_name, fund_name, outstanding, last_contribution_date, days_behind }) => ({
@@ -122,5 +125,6 @@ export const OutstandingPledgesScreen = () => (
       under: days_behind === undefined ? undefined : `${days_behind}d since last`,
     })}
     empty="All pledges are on track"
+    emptyTone="good"
   />
 );

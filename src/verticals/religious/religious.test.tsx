@@ -88,34 +88,34 @@ it('lets a counter count, and see no more than that', async () => {
     await press(line, name);
   const { batches } = await religiousMyBatches();
   expect(batches).toHaveLength(3);
-  for (const name of ['Dashboard', 'Members', 'Record contribution', 'Income summary'])
+  for (const name of ['Dashboard', 'Members', "Today's Contributions", 'Income Summary'])
     expect(screen.queryAllByText(name)).toEqual([]);
 
   await press(line, 'Count an offering');
   await type(line, 'KSh 50', '3');
   // A look at the earlier ones loses no count.
-  await press(line, 'My batches');
+  await press(line, 'My Batches');
   await press(line, 'Count an offering');
   screen.getByText('Not finished: 50 × 3');
   await press(line, 'Go on with it');
   await type(line, 'Envelopes counted', '12');
-  await press(line, 'Confirm batch · KSh 150');
+  await press(line, 'Confirm batch');
   screen.getByText('Select a service');
   await press(line, 'OK');
   // Nor does a slip of the finger.
   await press(line, 'First service');
   await press(line, 'Second service');
   await type(line, 'KSh 50', '');
-  await press(line, 'Confirm batch · KSh 0');
+  await press(line, 'Confirm batch');
   screen.getByText('Count at least one denomination');
   await press(line, 'OK');
   await type(line, 'KSh 50', '3');
   await type(line, 'KSh 1000', '2');
   line.deaf = true;
-  await press(line, 'Confirm batch · KSh 2,150');
+  await press(line, 'Confirm batch');
   line.deaf = false;
   await press(line, 'OK');
-  await press(line, 'Confirm batch · KSh 2,150');
+  await press(line, 'Confirm batch');
   screen.getByText('Batch recorded: KSh 2,150');
   expect(line.to('/religious/batch').at(-1)).toMatchObject({
     service_id: 2,
@@ -141,11 +141,11 @@ it('counts nothing of one offering in the next, also when that was begun before 
   line.held = new Promise<void>(resolve => {
     answer = resolve;
   });
-  await press(line, 'Confirm batch · KSh 1,500');
+  await press(line, 'Confirm batch');
   await type(line, 'KSh 1000', '5');
   answer();
   await settle(line);
-  screen.getByText('Confirm batch · KSh 5,000');
+  screen.getByText('KSh 5,000');
 });
 
 it('matches an M-Pesa payment to whoever is searched for, once', async () => {
@@ -154,7 +154,6 @@ it('matches an M-Pesa payment to whoever is searched for, once', async () => {
   await press(line, 'Match to member');
   await type(line, 'Search member...', 'mwangi');
   await press(line, 'James Mwangi');
-  await press(line, 'Match');
   const [sent] = line.to('/religious/mpesa/match') as [Parameters<typeof religiousMatch>[0]];
   expect(sent).toMatchObject({ member_id: 18, fund_id: 2 });
   screen.getByText('2 unmatched transactions');
@@ -179,7 +178,7 @@ it('follows a pledge until its gifts cover it', async () => {
   await religiousPledge({ ...lucy, start_date: today() });
   // Due today is not late.
   expect(await agreed()).toBe(before);
-  await type(line, 'Search', 'kariuki');
+  await type(line, 'Search...', 'kariuki');
   await press(line, 'Simon Kariuki');
   await press(line, 'Missions');
   await type(line, 'Amount (KSh) *', '99000');
@@ -206,7 +205,7 @@ it('sends back the rules with the profile, and the profile with the rules', asyn
   await type(line, 'Organisation name', 'Neema Chapel');
   await press(line, 'Save');
   await open('rules', line);
-  await type(line, 'Day rollover: hour (0-23)', '0');
+  await type(line, 'Hour (0-23)', '0');
   await press(line, 'Save');
   expect((await religiousSettings()).settings).toMatchObject({
     organisation_name: 'Neema Chapel',

@@ -4,6 +4,7 @@ import {
   Choices,
   choicesOf,
   formatDay,
+  humanize,
   join,
   Lines,
   Loaded,
@@ -35,7 +36,7 @@ import {
   religiousRate,
   religiousStatement,
 } from './calls';
-import { giftRow, methodName, rateTone } from './looks';
+import { giftRow, rateTone } from './looks';
 
 const fundLines = (funds: { fund: string; total: number }[] = []) =>
   funds.map(({ fund, total }) => ({ label: fund, value: money(total) }));
@@ -102,7 +103,7 @@ const FUND_INKS = [tw.violet600, tw.blue600, '#059669', tw.amber600, tw.red600];
 export function MoneyByFundScreen({ go }: ScreenProps) {
   const [period, periods] = usePeriod(...PERIODS);
   return (
-    <Page title="Money by fund">
+    <Page title="Money by Fund">
       {periods}
       <Loaded load={useLoad(religiousFundSummary, { period })}>
         {({ grand_total, funds = [] }) => (
@@ -118,7 +119,6 @@ export function MoneyByFundScreen({ go }: ScreenProps) {
                 note: `${percentage}%`,
                 onPress: () => go('fund-report', { fundId: id }),
               }))}
-              empty="No contributions in this period"
             />
           </>
         )}
@@ -128,7 +128,7 @@ export function MoneyByFundScreen({ go }: ScreenProps) {
 }
 
 export const CollectionRateScreen = () => (
-  <Page title="Collection rate">
+  <Page title="Collection Rate">
     <Loaded load={useLoad(religiousRate)}>
       {({ rate = 0, pledged, collected, by_fund = [] }) => (
         <>
@@ -145,7 +145,7 @@ export const CollectionRateScreen = () => (
             ]}
           />
           <Bars
-            label="By fund"
+            label="By Fund"
             bars={by_fund.map(one => ({
               label: one.fund,
               value: `${one.rate}%`,
@@ -153,7 +153,6 @@ export const CollectionRateScreen = () => (
               tone: rateTone(one.rate),
               note: `${money(one.collected)} of ${money(one.pledged)}`,
             }))}
-            empty="No pledges yet"
           />
         </>
       )}
@@ -164,7 +163,7 @@ export const CollectionRateScreen = () => (
 export function ServiceCollectionsScreen() {
   const [period, periods] = usePeriod(...PERIODS);
   return (
-    <Page title="Service collections">
+    <Page title="Service Collections">
       {periods}
       <Loaded load={useLoad(religiousByService, { period })}>
         {({ services = [] }) =>
@@ -197,7 +196,7 @@ export function GivingStatementScreen({ memberId }: { memberId?: number }) {
   const range = { from_date: `${to_date.slice(0, 4)}-01-01`, to_date };
   return (
     <Page
-      title="Giving statement"
+      title="Giving Statement"
       line={id ? undefined : 'Select a member to view their giving statement'}
     >
       <Loaded load={useLoad(religiousMembers, EVERYBODY)}>
@@ -205,6 +204,7 @@ export function GivingStatementScreen({ memberId }: { memberId?: number }) {
           <Picker
             label="Member"
             hint="Search member..."
+            most={15}
             options={choicesOf(members, one => one.phone)}
             value={id}
             onChange={choose}
@@ -218,11 +218,10 @@ export function GivingStatementScreen({ memberId }: { memberId?: number }) {
               label={member?.name}
               stats={[{ label: 'Total given (YTD)', value: money(total), tone: 'good' }]}
             />
-            <Lines label="By fund" lines={fundLines(by_fund)} />
+            <Lines label="By Fund" lines={fundLines(by_fund)} />
             <Rows
               label="Contributions"
               rows={contributions.map(gift => giftRow(gift.fund_name, gift))}
-              empty="No contributions this year"
             />
           </>
         )}
@@ -234,7 +233,7 @@ export function GivingStatementScreen({ memberId }: { memberId?: number }) {
 export function IncomeSummaryScreen() {
   const [period, periods] = usePeriod(...PERIODS);
   return (
-    <Page title="Income summary">
+    <Page title="Income Summary">
       {periods}
       <Loaded load={useLoad(religiousIncome, { period })}>
         {({ current }) => (
@@ -242,11 +241,11 @@ export function IncomeSummaryScreen() {
             <StatGrid
               stats={[{ label: 'Total income', value: money(current?.total), tone: 'good' }]}
             />
-            <Lines label="By fund" lines={fundLines(current?.by_fund)} />
+            <Lines label="By Fund" lines={fundLines(current?.by_fund)} />
             <Lines
-              label="By method"
+              label="By Method"
               lines={(current?.by_method ?? []).map(({ method, total }) => ({
-                label: methodName(method),
+                label: humanize(method),
                 value: money(total),
               }))}
             />
@@ -264,7 +263,7 @@ export function FundReportScreen({ fundId }: { fundId?: number }) {
   const id = chosen ?? all.data?.funds?.[0]?.id;
   return (
     <RecordList
-      title="Fund report"
+      title="Fund Report"
       above={
         <>
           <Loaded load={all}>
@@ -294,7 +293,7 @@ export function FundReportScreen({ fundId }: { fundId?: number }) {
 export function BoardReportScreen() {
   const [period, periods] = usePeriod(...PERIODS);
   return (
-    <Page title="Board report">
+    <Page title="Board Report">
       {periods}
       <Loaded load={useLoad(religiousBoard, { period })}>
         {({ summary, by_fund, collection_rate = 0, membership }) => (
@@ -306,7 +305,7 @@ export function BoardReportScreen() {
                 { label: 'Unique givers', value: summary?.unique_givers ?? 0 },
               ]}
             />
-            <Lines label="By fund" lines={fundLines(by_fund)} />
+            <Lines label="By Fund" lines={fundLines(by_fund)} />
             <Lines
               label="Pledges"
               lines={[
@@ -334,13 +333,14 @@ export function BoardReportScreen() {
 /** Gifts that were voided, and by whom. */
 export const CorrectionsLogScreen = () => (
   <RecordList
-    title="Corrections log"
+    title="Corrections Log"
     load={useLoad(religiousCorrections)}
     rows={({ corrections }) => corrections}
     row={({ id, member_name, amount, fund_name, date, reason, voided_by }) => ({
       key: id,
       title: member_name,
       lines: [join(fund_name, formatDay(date)), `Reason: ${reason}`, `Voided by ${voided_by}`],
+      tint: 'bad',
       right: money(amount),
       rightTone: 'bad',
     })}

@@ -6,8 +6,8 @@ import {
   humanize,
   Loaded,
   LoadFailure,
+  may,
   Page,
-  plural,
   RecordList,
   Rows,
   type ScreenProps,
@@ -44,10 +44,10 @@ export function GroupsScreen() {
       title="Groups"
       load={groups}
       add={{
-        label: 'Add group',
+        label: '+ Add',
         form: close => (
           <EntryForm
-            fields={{ name: { label: 'Group name', need: 'Enter the name' } }}
+            fields={{ name: { label: 'Group name', need: true } }}
             call={religiousGroupAdd}
             button="Save"
             onClose={close}
@@ -58,7 +58,7 @@ export function GroupsScreen() {
       row={({ id, name, member_count }) => ({
         key: id,
         title: name,
-        right: plural(member_count, 'member'),
+        right: `${member_count} members`,
       })}
       empty="No groups yet"
     />
@@ -69,15 +69,15 @@ export function FundCategoriesScreen() {
   const funds = useLoad(religiousFunds);
   return (
     <RecordList
-      title="Fund categories"
+      title="Fund Categories"
       load={funds}
       add={{
-        label: 'Add fund',
+        label: '+ Add',
         form: close => (
           <EntryForm
             fields={{
-              name: { label: 'Fund name', need: 'Enter the name' },
-              code: { label: 'Code', kind: 'capitals', hint: 'GEN' },
+              name: { label: 'Fund name', need: true },
+              code: { label: 'Code (e.g. GEN)' },
             }}
             call={religiousFundAdd}
             button="Save"
@@ -101,16 +101,16 @@ export function ServicesScreen() {
   const services = useLoad(religiousServices);
   return (
     <RecordList
-      title="Services and events"
+      title="Services / Events"
       load={services}
       add={{
-        label: 'Add service',
+        label: '+ Add',
         form: close => (
           <EntryForm
             fields={{
-              name: { label: 'Service name', need: 'Enter the name' },
+              name: { label: 'Service name', need: true },
               day_of_week: { label: 'Day', options: DAYS, start: '6', stays: true },
-              time: { label: 'Time', hint: '09:00' },
+              time: { label: 'Time (e.g. 09:00)' },
             }}
             call={religiousServiceAdd}
             button="Save"
@@ -132,7 +132,7 @@ export function ServicesScreen() {
 export function ProfileScreen() {
   const stored = useLoad(religiousSettings);
   return (
-    <Page title="Organisation profile">
+    <Page title="Organisation Profile">
       <Loaded load={stored}>
         {({ settings = {} }) => (
           <FormCard>
@@ -168,7 +168,11 @@ export function RulesScreen() {
           <FormCard>
             <EntryForm
               fields={{
-                pledge_reminder_enabled: { label: 'Pledge reminders', kind: 'toggle' },
+                pledge_reminder_enabled: {
+                  heading: 'Pledge reminders',
+                  label: 'Enable reminders',
+                  kind: 'toggle',
+                },
                 pledge_reminder_days: {
                   label: 'Days before due',
                   kind: 'whole',
@@ -180,7 +184,8 @@ export function RulesScreen() {
                   options: named(['weekly', 'monthly', 'quarterly']),
                 },
                 day_rollover_hour: {
-                  label: 'Day rollover: hour (0-23)',
+                  heading: 'Day rollover',
+                  label: 'Hour (0-23)',
                   kind: 'whole',
                   start: 18,
                   ifEmpty: 18,
@@ -219,7 +224,7 @@ export function SetupProgressScreen({ go }: ScreenProps) {
   ];
   const done = steps.filter(([, , isDone]) => isDone).length;
   return (
-    <Page title="Setup progress">
+    <Page title="Setup Progress">
       {failed ? <LoadFailure load={failed} /> : null}
       {loads.every(({ data }) => data !== undefined) ? (
         <>
@@ -236,8 +241,8 @@ export function SetupProgressScreen({ go }: ScreenProps) {
             rows={steps.map(([title, key, isDone], i) => ({
               key: title,
               title,
-              lead: String(i + 1),
-              pill: isDone ? { text: 'Done', ink: 'good' } : undefined,
+              lead: isDone ? '✓' : String(i + 1),
+              struck: isDone,
               onPress: () => go(key),
             }))}
           />
@@ -255,40 +260,42 @@ const ROLE_INKS: Record<string, string> = {
   admin: 'good',
 };
 
-export function StaffRolesScreen() {
+export function StaffRolesScreen({ me }: ScreenProps) {
   const staff = useLoad(religiousStaff);
   return (
     <RecordList
-      title="Staff and roles"
+      title="Staff & Roles"
       load={staff}
-      add={{
-        label: 'Add person',
-        form: close => (
-          <EntryForm
-            fields={{
-              name: { label: 'Full name', kind: 'name', need: 'Enter the name' },
-              phone: { label: 'Phone', kind: 'phone' },
-              role: {
-                label: 'Role',
-                options: named(ROLES),
-                start: 'treasurer',
-                stays: true,
-              },
-              pin: { label: 'PIN (4 digits)', kind: 'pin' },
-            }}
-            call={religiousStaffAdd}
-            entry={({ pin, ...person }) => ({ ...person, pin: pin || undefined })}
-            button="Save"
-            onClose={close}
-          />
-        ),
-      }}
+      add={
+        may(religiousStaffAdd.for, me) && {
+          label: '+ Add',
+          form: close => (
+            <EntryForm
+              fields={{
+                name: { label: 'Full name', kind: 'name', need: true },
+                phone: { label: 'Phone', kind: 'phone' },
+                role: {
+                  label: 'Role',
+                  options: named(ROLES),
+                  start: 'treasurer',
+                  stays: true,
+                },
+                pin: { label: 'PIN (4 digits)', kind: 'pin' },
+              }}
+              call={religiousStaffAdd}
+              entry={({ pin, ...person }) => ({ ...person, pin: pin || undefined })}
+              button="Save"
+              onClose={close}
+            />
+          ),
+        }
+      }
       rows={answer => answer.staff}
       row={person => ({
         key: person.id,
         title: person.name,
         lines: [person.phone],
-        lead: initialsOf(person),
+        lead: initialsOf(person) || '?',
         pill: person.role
           ? { text: humanize(person.role), ink: ROLE_INKS[person.role] }
           : undefined,

@@ -46,7 +46,6 @@ export const attendanceToday = call<void, { date: string; staff: Attendance[] }>
 );
 export const attendancePresent = call<void, Present>('/attendance/present');
 export const attendanceDashboard = call<void, Dashboard>('/attendance/dashboard', {
-  for: 'day',
   only: { owner: ['labour_cost_today'] },
 });
 export const attendanceClock = call<{ staff_id: number; action: 'in' | 'out' }>(
@@ -71,11 +70,9 @@ interface Absence {
 
 export const attendanceHistory = call<ByPeriod, { total_records: number; records: Shift[] }>(
   '/attendance/history',
-  { for: 'business' },
 );
 export const attendanceAbsences = call<{ action: 'list' }, { absences: Absence[] }>(
   '/attendance/absence',
-  { for: 'business' },
 );
 
 interface Late {
@@ -115,16 +112,12 @@ interface Variance {
   cost_of_gap: number;
 }
 
-export const attendanceLate = call<ByPeriod, { staff: Late[] }>('/attendance/late', {
-  for: 'business',
-});
+export const attendanceLate = call<ByPeriod, { staff: Late[] }>('/attendance/late');
 export const attendancePunctuality = call<ByPeriod, { staff: Punctuality[] }>(
   '/attendance/punctuality',
-  { for: 'business' },
 );
 export const attendanceRate = call<ByPeriod, { overall_rate: number; staff: Rate[] }>(
   '/attendance/rate',
-  { for: 'business' },
 );
 export const attendanceLabourCost = call<
   ByPeriod,
@@ -237,7 +230,7 @@ export const attendanceSchedule = call<void, { day_start: number; day_end: numbe
 );
 export const attendanceScheduleSave = call<{ staff_id: number; days: RotaDay[] }>(
   '/attendance/schedule/save',
-  { for: 'business', once: true },
+  { once: true },
 );
 
 export interface PayRate {
@@ -275,14 +268,11 @@ export interface Settings {
   day_rollover: number;
 }
 
-export const attendanceProfile = call<void, BusinessProfile>('/attendance/profile', {
-  for: 'business',
-});
+export const attendanceProfile = call<void, BusinessProfile>('/attendance/profile');
 export const attendanceProfileSave = call<BusinessProfile>('/attendance/profile/save', {
-  for: 'business',
   once: true,
 });
-export const attendanceSettings = call<void, Settings>('/attendance/settings', { for: 'business' });
+export const attendanceSettings = call<void, Settings>('/attendance/settings');
 export const attendanceSettingsSave = call<Settings>('/attendance/settings/save', {
   for: 'owner',
   once: true,

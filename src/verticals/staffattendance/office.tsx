@@ -19,6 +19,7 @@ import {
   money,
   Page,
   RecordList,
+  Rows,
   type ScreenProps,
   said,
   tw,
@@ -48,57 +49,94 @@ const ROLES: Record<string, [label: string, ink: string]> = {
 };
 
 const rolePill = (role = '') => {
-  const [text, ink] = ROLES[role] ?? [role, tw.gray500];
+  const [text, ink] = ROLES[role] ?? [role, tw.slate400];
   return text ? { text, ink } : undefined;
 };
 
+const personRow = (person: Person) => ({
+  key: person.id,
+  lead: initialsOf(person) || '?',
+  title: person.name,
+  lines: [person.phone || 'No phone'],
+  pill: rolePill(person.role),
+});
+
 /** The people who work here. */
-export function StaffListScreen() {
+export const StaffListScreen = ({ me, link }: ScreenProps) => (
+  <RecordList
+    title="Staff"
+    load={useLoad(getStaff)}
+    empty="No staff added yet."
+    search={{ hint: 'Search by name or phone', texts: ({ name, phone }) => [name, phone] }}
+    add={
+      may(saveStaff.for, me) && {
+        label: 'Add staff',
+        form: onClose => <PersonForm onClose={onClose} />,
+      }
+    }
+    row={person => ({
+      ...personRow(person),
+      onPress: link('StaffProfile', { staffId: person.id }),
+    })}
+  />
+);
+
+export function StaffProfileScreen({ staffId, me, back }: ScreenProps & { staffId: number }) {
+  const [open, setOpen] = useOpenHere();
   const staff = useLoad(getStaff);
+  const person = staff.data?.find(({ id }) => id === staffId);
+  return (
+    <Page title="Staff profile">
+      <Loaded load={staff}>
+        {() =>
+          person && open ? (
+            <PersonForm person={person} onClose={() => setOpen(undefined)} />
+          ) : person ? (
+            <>
+              <Rows rows={[personRow(person)]} />
+              {may(saveStaff.for, me) ? (
+                <PersonButtons person={person} onEdit={() => setOpen('form')} onRemoved={back} />
+              ) : null}
+            </>
+          ) : null
+        }
+      </Loaded>
+    </Page>
+  );
+}
+
+interface PersonButtonsProps {
+  person: Person;
+  onEdit: () => void;
+  onRemoved: () => void;
+}
+
+function PersonButtons({ person, onEdit, onRemoved }: PersonButtonsProps) {
+  const { id, name, role, has_pin } = person;
   const reset = useSave(resetPin, {
     refused: 'Could not reset PIN',
-    done: (_, { staff_id }) => {
-      const name = staff.data?.find(({ id }) => id === staff_id)?.name;
-      said('Done', `PIN reset — ${name} will set a new one next login.`);
-    },
+    done: () => said('Done', `PIN reset — ${name} will set a new one next login.`),
   });
-  const remove = useSave(removeStaff, { refused: 'Could not remove' });
+  const remove = useSave(removeStaff, { refused: 'Could not remove', done: onRemoved });
   return (
-    <RecordList
-      title="Staff"
-      load={staff}
-      empty="No staff added yet."
-      search={{ hint: 'Search by name or phone', texts: ({ name, phone }) => [name, phone] }}
-      add={{ label: 'Add staff', form: onClose => <PersonForm onClose={onClose} /> }}
-      openLabel="Edit"
-      open={(person, onClose) => <PersonForm person={person} onClose={onClose} />}
-      row={person => ({
-        key: person.id,
-        lead: initialsOf(person) || '?',
-        title: person.name,
-        lines: [person.phone || 'No phone'],
-        pill: rolePill(person.role),
-        actions: [
-          person.has_pin && {
-            label: 'Reset PIN',
-            ...reset.button({ staff_id: person.id }, person.id, [
-              'Reset PIN',
-              `${person.name} will set a new one next login.`,
-              'Reset',
-            ]),
-          },
-          person.role !== 'owner' && {
-            label: 'Remove',
-            danger: true,
-            ...remove.button({ staff_id: person.id }, person.id, [
-              'Remove staff',
-              `Remove ${person.name}? They will no longer appear in the staff list.`,
-              'Remove',
-            ]),
-          },
-        ].filter(action => !!action),
-      })}
-    />
+    <>
+      <Button secondary label="Edit" onPress={onEdit} />
+      {has_pin ? (
+        <Button secondary label="Reset PIN" {...reset.button({ staff_id: id }, id)} />
+      ) : null}
+      {role === 'owner' ? null : (
+        <Button
+          secondary
+          danger
+          label="Remove"
+          {...remove.button({ staff_id: id }, id, [
+            'Remove staff',
+            `Remove ${name}? They will no longer appear in the staff list.`,
+            'Remove',
+          ])}
+        />
+      )}
+    </>
   );
 }
 
@@ -108,7 +146,7 @@ const PersonForm = ({ person, ...form }: FormProps & { person?: Person }) => (
     title={person ? 'Edit Staff' : 'Add Staff'}
     record={person}
     fields={{
-      name: { label: 'Name', kind: 'name', hint: 'Full name', need: 'Enter the name' },
+      name: { label: 'Name *', kind: 'name', hint: 'Full name', need: true, autoFocus: true },
       phone: { label: 'Phone', kind: 'phone', hint: '0712 000 000' },
       role: {
         label: 'Role',
@@ -136,7 +174,7 @@ const DAYS: Record<string, string> = {
 };
 
 /** Who works when. */
-export const WorkingHoursScreen = ({ me }: ScreenProps) => (
+export const WorkingHoursScreen = () => (
   <RecordList
     title="Working Hours"
     line={({ day_start, day_end }) =>
@@ -145,9 +183,7 @@ export const WorkingHoursScreen = ({ me }: ScreenProps) => (
     load={useLoad(attendanceSchedule)}
     rows={answer => answer.staff}
     empty="Add staff first to set working hours."
-    open={(person, onClose) =>
-      may('business', me) ? <RotaForm person={person} onClose={onClose} /> : null
-    }
+    open={(person, onClose) => <RotaForm person={person} onClose={onClose} />}
     row={({ id, name, days }) => ({
       key: id,
       title: name,
@@ -300,7 +336,7 @@ export const ProfileScreen = () => (
         record={record}
         fields={{
           business_name: {
-            label: 'Business Name',
+            label: 'Business Name *',
             shared: true,
             need: 'Business name is required',
           },

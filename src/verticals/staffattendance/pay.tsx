@@ -3,6 +3,7 @@ import {
   choicesOf,
   EntryForm,
   type FormProps,
+  formatAmount,
   formatDay,
   Lines,
   Loaded,
@@ -54,22 +55,24 @@ export const MyHoursScreen = () => (
   />
 );
 
-const totals = ({ total_gross, total_net }: Partial<PayList>) => (
-  <StatGrid
-    stats={[
-      { label: 'Total Gross', value: money(total_gross) },
-      { label: 'Total Net', value: money(total_net), tone: signTone(total_net) },
-    ]}
-  />
-);
+const totals =
+  (gross: string, net: string) =>
+  ({ total_gross, total_net }: Partial<PayList>) => (
+    <StatGrid
+      stats={[
+        { label: gross, value: money(total_gross) },
+        { label: net, value: money(total_net), tone: signTone(total_net) },
+      ]}
+    />
+  );
 
-const payRow = ({ id, name, gross, advances, net }: PayList['staff'][number]) => ({
+const payRow = ({ id, name, gross, advances, net }: PayList['staff'][number], write = money) => ({
   key: id,
   title: name,
   right: money(gross),
   pill: [
     advances > 0 && { text: `-${advances}`, ink: 'bad' },
-    { text: `Net: ${money(net)}`, ink: signTone(net) },
+    { text: `Net: ${write(net)}`, ink: signTone(net) },
   ],
 });
 
@@ -80,7 +83,7 @@ export const PaySummaryScreen = ({ go }: ScreenProps) => (
     rows={answer => answer.staff}
     empty="No pay data for this period yet."
     search={byName}
-    head={totals}
+    head={totals('Total Gross', 'Total Net')}
     row={one => ({
       ...payRow(one),
       lines: [
@@ -98,8 +101,11 @@ export const PayrollScreen = () => (
     rows={answer => answer.staff}
     empty="No payroll data for this period."
     search={byName}
-    head={totals}
-    row={one => ({ ...payRow(one), lines: [`${one.days_worked}d / ${one.hours}h`] })}
+    head={totals('Gross', 'Net')}
+    row={one => ({
+      ...payRow(one, formatAmount),
+      lines: [`${one.days_worked}d / ${one.hours}h`],
+    })}
   />
 );
 

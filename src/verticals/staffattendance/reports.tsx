@@ -28,6 +28,7 @@ interface PeriodListProps<A, Item> {
   call: Call<{ period: Period }, A>;
   rows: (answer: Partial<A>) => readonly Item[] | undefined;
   empty: string;
+  line?: (answer: Partial<A>) => string;
   head?: (answer: Partial<A>) => ReactNode;
   row: (item: Item) => RowItem;
   search?: { hint: string; texts: (item: Item) => unknown[] };
@@ -47,9 +48,7 @@ export const HistoryScreen = () => (
     rows={answer => answer.records}
     empty="No attendance records for this period."
     search={byName}
-    head={({ total_records = 0 }) => (
-      <StatGrid stats={[{ label: 'Records', value: total_records }]} />
-    )}
+    line={({ total_records = 0 }) => `${total_records} records`}
     row={one => ({
       key: one.id,
       title: one.staff_name,

@@ -4,6 +4,7 @@ import {
   PayRatesScreen,
   ProfileScreen,
   StaffListScreen,
+  StaffProfileScreen,
   WorkingHoursScreen,
 } from './office';
 import {
@@ -26,14 +27,14 @@ import {
 import { ClockInOutScreen, DashboardScreen, TodayScreen, WhoIsInScreen } from './today';
 
 export const screens: ScreenTable = {
-  ...section('Attendance', 'day', {
+  ...section('Attendance', 'work', {
     Dashboard: { title: 'Dashboard', screen: DashboardScreen },
-    ClockInOut: { title: 'Clock in / out', for: 'work', screen: ClockInOutScreen },
-    Today: { title: 'Today', for: 'work', screen: TodayScreen },
-    WhoIsIn: { title: 'Who is in', for: 'work', screen: WhoIsInScreen },
-    History: { title: 'Attendance history', for: 'business', screen: HistoryScreen },
-    Late: { title: 'Late arrivals', for: 'business', screen: LateArrivalsScreen },
-    Absence: { title: 'Absence log', for: 'business', screen: AbsencesScreen },
+    ClockInOut: { title: 'Clock in / out', screen: ClockInOutScreen },
+    Today: { title: 'Today', screen: TodayScreen },
+    WhoIsIn: { title: 'Who is in', screen: WhoIsInScreen },
+    History: { title: 'Attendance history', screen: HistoryScreen },
+    Late: { title: 'Late arrivals', screen: LateArrivalsScreen },
+    Absence: { title: 'Absence log', screen: AbsencesScreen },
   }),
   // Everybody sees their own pay, and the manager that of all.
   ...section('Pay', 'work', {
@@ -51,16 +52,24 @@ export const screens: ScreenTable = {
   }),
   ...section('Reports', 'business', {
     Variance: { title: 'Hours variance', screen: HoursVarianceScreen },
-    Punctuality: { title: 'Punctuality', screen: PunctualityScreen },
-    AttendanceRate: { title: 'Attendance rate', screen: AttendanceRateScreen },
+    Punctuality: { title: 'Punctuality', for: 'work', screen: PunctualityScreen },
+    AttendanceRate: { title: 'Attendance rate', for: 'work', screen: AttendanceRateScreen },
     LabourCost: { title: 'Labour cost', screen: LabourCostScreen },
     Overtime: { title: 'Overtime', screen: OvertimeScreen },
   }),
-  ...section('Staff', 'owner', { StaffList: { title: 'Staff list', screen: StaffListScreen } }),
-  ...section('Settings', 'business', {
+  ...section('Staff', 'work', {
+    StaffList: { title: 'Staff list', screen: StaffListScreen },
+    StaffProfile: {
+      title: 'Staff profile',
+      parent: 'StaffList',
+      ids: ['staffId'],
+      screen: StaffProfileScreen,
+    },
+  }),
+  ...section('Settings', 'work', {
     BusinessProfile: { title: 'Business profile', screen: ProfileScreen },
-    WorkingHours: { title: 'Working hours & rota', for: 'work', screen: WorkingHoursScreen },
-    PayRates: { title: 'Pay rates & rules', screen: PayRatesScreen },
+    WorkingHours: { title: 'Working hours & rota', screen: WorkingHoursScreen },
+    PayRates: { title: 'Pay rates & rules', for: 'business', screen: PayRatesScreen },
     BusinessSettings: { title: 'Business settings', screen: BusinessSettingsScreen },
   }),
 };

@@ -228,13 +228,25 @@ it('shows staff their own pay, and refuses them the rest', async () => {
   for (const { staff_name } of (await attendanceAdvances()).advances)
     expect(staff_name).toBe('Amina Hassan');
   // Nor why a colleague was away.
-  await expect(attendanceAbsences({ action: 'list' })).rejects.toThrow('not yours');
+  for (const { staff_name } of (await attendanceAbsences({ action: 'list' })).absences)
+    expect(staff_name).toBe('Amina Hassan');
   await expect(attendanceStatement({ ...week, staff_id: KEVIN })).rejects.toThrow('somebody else');
   await expect(attendanceAdvance({ staff_id: AMINA, amount: 900, note: '' })).rejects.toThrow(
     'not yours',
   );
   await open('Advances', line, AMINA);
   expect(screen.queryByText('Record advance')).toBeNull();
+});
+
+it('removes somebody from their profile, after one question, and shows who is left', async () => {
+  const line = await open('StaffList');
+  await press(line, 'Kevin Mutua');
+  await press(line, 'Remove');
+  screen.getByText('Remove Kevin Mutua? They will no longer appear in the staff list.');
+  await press(line, 'Remove');
+  expect(line.to('/staff/remove')).toEqual([{ staff_id: KEVIN }]);
+  screen.getByText('Amina Hassan');
+  expect(screen.queryByText('Kevin Mutua')).toBeNull();
 });
 
 it('sends times as hours, and keeps those of a day off', async () => {

@@ -1,19 +1,24 @@
+import { useState } from 'react';
 import {
   Alerts,
   Button,
+  Choices,
+  choicesOf,
+  FormCard,
   formatDay,
   Lines,
   Loaded,
   money,
   Note,
   Page,
+  type PillLook,
   RecordList,
+  Row,
   type RowItem,
   Rows,
   type ScreenProps,
   StatGrid,
   Tip,
-  tw,
   useLoad,
   useSave,
 } from '../../kit';
@@ -24,44 +29,73 @@ import {
   attendancePresent,
   attendanceToday,
 } from './calls';
-import { byName } from './looks';
 
-const STATUS = {
+type Status = Attendance['status'];
+type Day = Omit<Attendance, 'status'>;
+
+const STATUS: Record<Status, PillLook> = {
   not_in: { text: 'Not yet in' },
   in: { text: 'Clocked in', ink: 'good' },
-  out: { text: 'Clocked out', ink: tw.blue600 },
+  out: { text: 'Clocked out', ink: 'ink' },
 };
 
-/** How somebody's day stands. */
-const dayRow = (one: Omit<Attendance, 'status'> & { status?: Attendance['status'] }): RowItem => ({
+/** One line about somebody's day, in the colour of how it stands. */
+const dayRow = (one: Day, status: Status, right?: string, late = 'm'): RowItem => ({
   key: one.id,
   title: one.name,
-  lines: [[one.clock_in, one.clock_out].filter(Boolean).join(' - ')],
-  pill: one.status && STATUS[one.status],
-  right: one.hours > 0 ? `${one.hours}h` : undefined,
-  under: one.late_minutes > 0 ? `${one.late_minutes}m late` : undefined,
-  underTone: 'warn',
+  right,
+  rightTone: STATUS[status]?.ink ?? 'faint',
+  pill: one.late_minutes > 0 && { text: `${one.late_minutes}${late}`, ink: 'warn' },
+});
+
+const shiftRow = (one: Day, status: Status, late?: string): RowItem => ({
+  ...dayRow(one, status, [one.clock_in, one.clock_out].filter(Boolean).join(' - '), late),
+  under: one.hours > 0 ? `${one.hours}h` : undefined,
 });
 
 /** Where people come and go: a tap on the name, and one on the button. */
-export const ClockInOutScreen = () => (
-  <RecordList
-    title="Clock in / out"
-    load={useLoad(attendanceToday)}
-    rows={({ staff }) => staff}
-    empty="Add staff first to start clocking."
-    search={byName}
-    row={dayRow}
-    open={person => <ClockCard person={person} />}
-  />
-);
+export function ClockInOutScreen() {
+  const [chosen, choose] = useState<number>();
+  return (
+    <Page title="Clock in / out">
+      <Loaded load={useLoad(attendanceToday)}>
+        {({ staff = [] }) => {
+          if (!staff.length) return <Note>Add staff first to start clocking.</Note>;
+          const person = staff.find(({ id }) => id === chosen);
+          return (
+            <>
+              <Choices
+                quiet
+                label="Staff"
+                options={choicesOf(staff, ({ status, clock_in, hours }) =>
+                  status === 'in' ? `In ${clock_in}` : status === 'out' ? `${hours}h` : 'Not in',
+                )}
+                value={chosen}
+                onChange={choose}
+              />
+              {person ? <ClockCard person={person} /> : null}
+              <Rows
+                label="Today"
+                rows={staff.map(
+                  one => one.status !== 'not_in' && shiftRow(one, one.status, 'm late'),
+                )}
+                empty="Nobody has clocked in yet today."
+              />
+            </>
+          );
+        }}
+      </Loaded>
+    </Page>
+  );
+}
 
 function ClockCard({ person }: { person: Attendance }) {
   const { id, name, status, late_minutes } = person;
   const clock = useSave(attendanceClock, { refused: 'Could not clock' });
   const action = status === 'not_in' ? 'in' : 'out';
   return (
-    <>
+    <FormCard>
+      <Row last item={{ title: name, pill: STATUS[status] }} />
       {status === 'in' ? (
         <Lines lines={[{ label: 'Clocked in', value: person.clock_in ?? '' }]} />
       ) : null}
@@ -88,11 +122,11 @@ function ClockCard({ person }: { person: Attendance }) {
           )}
         />
       )}
-    </>
+    </FormCard>
   );
 }
 
-const count = (staff: Attendance[], status: Attendance['status']) =>
+const count = (staff: Attendance[], status: Status) =>
   staff.filter(one => one.status === status).length;
 
 export const TodayScreen = () => (
@@ -115,7 +149,11 @@ export const TodayScreen = () => (
         />
       );
     }}
-    row={dayRow}
+    row={one => {
+      const { status, clock_in, clock_out, hours } = one;
+      const times = status === 'in' ? `In ${clock_in}` : `${clock_in} - ${clock_out} (${hours}h)`;
+      return dayRow(one, status, status === 'not_in' ? 'Not yet in' : times);
+    }}
   />
 );
 
@@ -133,15 +171,9 @@ export const WhoIsInScreen = () => (
                 { label: 'Left', value: counts.count_out ?? 0 },
               ]}
             />
-            {Object.entries({ Present: present, 'Not yet in': not_yet, 'Clocked out': clocked_out })
-              .filter(([, people]) => people?.length)
-              .map(([label, people]) => (
-                <Rows
-                  key={label}
-                  label={label}
-                  rows={(people ?? []).map(one => dayRow({ ...one, status: undefined }))}
-                />
-              ))}
+            <Present label="Present" people={present} status="in" />
+            <Present label="Not yet in" people={not_yet} status="not_in" />
+            <Present label="Clocked out" people={clocked_out} status="out" />
           </>
         ) : (
           <Note>No staff registered. Add staff first.</Note>
@@ -150,6 +182,11 @@ export const WhoIsInScreen = () => (
     </Loaded>
   </Page>
 );
+
+const Present = (props: { label: string; people?: Day[]; status: Status }) =>
+  props.people?.length ? (
+    <Rows label={props.label} rows={props.people.map(one => shiftRow(one, props.status))} />
+  ) : null;
 
 /** How the day stands, and what needs a look. */
 export const DashboardScreen = ({ link }: ScreenProps) => (
@@ -183,7 +220,10 @@ export const DashboardScreen = ({ link }: ScreenProps) => (
           <Rows
             label="Today"
             empty="Add staff and set working hours to get started."
-            rows={staff.map(one => ({ ...dayRow(one), onPress: link('ClockInOut') }))}
+            rows={staff.map(one => ({
+              ...dayRow(one, one.status, one.clock_in || 'Not in'),
+              onPress: link('ClockInOut'),
+            }))}
           />
         </>
       )}
