@@ -167,11 +167,14 @@ it('keeps the bag as it was counted when its owner is put right', async () => {
   ]);
 });
 
-it('saves no ticket while a garment is still to be added', async () => {
+it.each([
+  ['a garment is', (line: TestLine) => press(line, 'Coat')],
+  ['counted pieces are', (line: TestLine) => type(line, 'Quantity', '5')],
+])('saves no ticket while %s still to be added', async (_, begin) => {
   const { line } = await open('laundry-intake');
   await type(line, 'Customer', 'Mary Atieno');
   await put(line, 'Shirt');
-  await press(line, 'Coat');
+  await begin(line);
   await press(line, /^Save ticket/);
   screen.getByText('Add the item first');
   expect(line.to('/laundry/counter/ticket')).toEqual([]);

@@ -73,12 +73,16 @@ export function IntakeScreen() {
   const [taken, setTaken] = useState<TakenTicket>();
 
   const { name, phone, is_express, items, ...item } = entry;
-  const isBegun = item.item_type || item.condition_notes.trim() || item.special_instructions.trim();
   const serviceOf = ({ service_id }: Pick<TicketItem, 'service_id'>) =>
     services.data?.find(({ id }) => id === service_id);
   const typed = readWhole(item.quantity);
   const quantity = isValid(typed) ? typed : 0;
   const price = cents(quantity * (serviceOf(item)?.price ?? 0));
+  const isBegun =
+    item.item_type ||
+    quantity > 1 ||
+    item.condition_notes.trim() ||
+    item.special_instructions.trim();
 
   const days = items.map(one => serviceOf(one)?.turnaround_days ?? 1);
   const total_amount = sum(items, one => one.price);

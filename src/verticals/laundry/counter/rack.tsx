@@ -49,6 +49,7 @@ export function RackScreen({ go }: ScreenProps) {
           ),
         ],
         ...priceOf(ticket),
+        tint: ticket.is_overdue ? 'warn' : undefined,
         pill: [
           ticket.is_overdue && { text: 'OVERDUE', ink: 'bad' },
           ticket.is_express && { text: 'EXPRESS', ink: 'warn' },

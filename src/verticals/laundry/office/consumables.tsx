@@ -21,6 +21,7 @@ export function ConsumablesScreen() {
             item.low_threshold ? ` (min: ${item.low_threshold})` : ''
           }`,
         ],
+        tint: item.is_low ? 'bad' : undefined,
         pill: item.is_low ? { text: 'LOW', ink: 'bad' } : undefined,
       })}
       openLabel="Restock"

@@ -21,6 +21,7 @@ export function CorporateScreen() {
         lines: [join(account.contact_person, account.credit_terms)],
         right: money(account.outstanding_balance),
         rightTone: isLate(account) ? 'bad' : 'good',
+        tint: isLate(account) ? 'bad' : undefined,
       })}
       open={({ aging }) =>
         aging && (

@@ -29,6 +29,7 @@ export function StaffOutputScreen() {
           right: `${rate.toFixed(1)}%`,
           rightTone: high ? 'bad' : undefined,
           under: 'Rate',
+          tint: high ? 'warn' : undefined,
           pill: high ? { text: 'HIGH REWASH', ink: 'bad' } : undefined,
         };
       }}
