@@ -389,7 +389,12 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
   const { title, over, lead, share, right, under, onPress } = item;
   const [pills, actions] = [there([item.pill].flat()), there(item.actions)];
   return (
-    <View style={!last && { borderBottomWidth: 1, borderColor: theme.lineSoft }}>
+    <View
+      style={[
+        !last && { borderBottomWidth: 1, borderColor: theme.lineSoft },
+        item.tint && { backgroundColor: theme[`${item.tint}Bg`] },
+      ]}
+    >
       <Pressable
         disabled={!onPress}
         role={onPress && 'button'}
@@ -397,7 +402,6 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
         style={({ pressed }) => [
           styles.row,
           item.faint && styles.faint,
-          item.tint && { backgroundColor: theme[`${item.tint}Bg`] },
           pressed && { backgroundColor: theme.surf2 },
         ]}
       >
