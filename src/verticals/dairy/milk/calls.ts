@@ -108,5 +108,5 @@ interface Dashboard {
 
 export const dairyDashboard = call<void, Dashboard>('/dairy/dashboard', {
   for: 'day',
-  only: { business: ['month', 'alerts', 'top_farmers'] },
+  only: { business: ['month', 'top_farmers'] },
 });

@@ -25,13 +25,14 @@ const LINKS = [
 /** How the centre stands today, and what waits for somebody. */
 export function DashboardScreen({ go, link }: ScreenProps) {
   const dashboard = useLoad(dairyDashboard);
+  const alerts = dashboard.data?.alerts?.filter(({ screen }) => link(screen)) ?? [];
   return (
     <Page
       title="Today"
       action={<Button small label="Record collection" onPress={() => go('dairy-collect')} />}
     >
       <Loaded load={dashboard}>
-        {({ shifts, month, alerts = [], top_farmers, ...day }) => (
+        {({ shifts, month, top_farmers, ...day }) => (
           <>
             <StatGrid
               stats={[

@@ -35,10 +35,7 @@ export function QualityScreen() {
   const { fields, typed, isReadable } = useFields(READINGS, {}, chosen);
   const save = useSave(dairyQualityRecord, {
     form,
-    done: (answer, test) => {
-      setResult({ ...test, ...answer });
-      // Not the next one, if that is chosen already.
-    },
+    done: (answer, test) => setResult({ ...test, ...answer }),
   });
 
   const { butterfat, snf } = typed;
@@ -55,7 +52,7 @@ export function QualityScreen() {
       footer={
         chosen ? (
           <>
-            {band ? <Tip tone={BANDS[band]} title={bandName(band)} body="Computed Band" /> : null}
+            {band ? <Tip tone={BANDS[band]} title={`Computed Band: ${bandName(band)}`} /> : null}
             <Button
               label={test ? 'Record Quality Test' : 'Enter butterfat and SNF first'}
               {...save.button(test, chosen)}

@@ -22,14 +22,14 @@ const TESTS = [
   { value: 'alcohol', label: 'Alcohol Test' },
   { value: 'lactometer', label: 'Lactometer' },
   { value: 'visual', label: 'Visual Inspection' },
-];
+].map(test => ({ ...test, fill: 'bad' }));
 const REASONS = [
   { value: 'sour', label: 'Sour' },
   { value: 'watered', label: 'Watered' },
   { value: 'antibiotic', label: 'Antibiotic Residue' },
   { value: 'dirty_can', label: 'Dirty Can' },
   { value: 'below_minimum', label: 'Below Minimum' },
-];
+].map(reason => ({ ...reason, fill: 'bad' }));
 
 /** How much is turned away and how much is taken, once both fields can be read. */
 function splitOf({ total, accepted }: { total: string; accepted: string }) {
