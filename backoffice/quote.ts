@@ -147,11 +147,8 @@ function openPrices(settings: Required<calls.Settings>) {
       const sums = { total_price, total_cost, margin_pct, below_target };
       return { ...template, lines, line_count: lines.length, ...sums };
     });
-  /** Who is not told what an item costs sends no cost. */
-  const withCosts = (lines: calls.Line[]) =>
-    lines.map(line => ({ cost_price: byId(items, line.item_id, 'item').cost_price, ...line }));
 
-  return { items, templates, margins, withCosts };
+  return { items, templates, margins };
 }
 type Prices = ReturnType<typeof openPrices>;
 
@@ -365,7 +362,7 @@ function plumber() {
   return [
     ...pricing(settings, prices),
     ...reports(prices, books),
-    ...quoting(settings, prices, books),
+    ...quoting(settings, books),
     ...billing(books),
     ...people(books),
     on(calls.quoteConfig, () => ({ ...settings })),
@@ -416,14 +413,14 @@ function people({ customers, quotes, quoteRow, allInvoices }: Books) {
 }
 
 /** A quote, until it is an invoice. */
-function quoting(settings: Required<calls.Settings>, { withCosts }: Prices, books: Books) {
+function quoting(settings: Required<calls.Settings>, books: Books) {
   const { customers, quotes, quote, invoice, quoteRow } = books;
 
   return [
     on(calls.quoteCreate, ({ customer_id, lines, notes }) => {
       byId(customers, customer_id, 'customer');
       if (!lines.length) refuse('Add at least one line item');
-      return quote(customer_id, withCosts(lines), notes);
+      return quote(customer_id, lines, notes);
     }),
     on(calls.quoteList, ({ state }) => ({
       quotes: quotes

@@ -213,7 +213,9 @@ export function Bars({ bars, label, empty }: { bars: Bar[]; label?: string; empt
                 <Words style={[styles.text, styles.barLabel, { color: theme.ink }]}>
                   {bar.label}
                 </Words>
-                <Words style={[styles.text, styles.heavy, { color: theme.ink }]}>{bar.value}</Words>
+                <Words style={[styles.text, styles.heavy, styles.last, { color: theme.ink }]}>
+                  {bar.value}
+                </Words>
                 {bar.onPress ? <Opens /> : null}
               </View>
               <Track share={shareOf(bar)} tone={bar.tone} />
@@ -520,6 +522,8 @@ export function StepBar({ steps, at }: { steps: readonly string[]; at: number })
 }
 
 const styles = StyleSheet.create({
+  /** At the end of its line, whatever follows. */
+  last: { marginLeft: 'auto' },
   card: { borderWidth: 1, borderRadius: RADIUS['2xl'], overflow: 'hidden' },
   formCard: { padding: 16, gap: 14 },
   sectionLabel: {

@@ -121,6 +121,7 @@ export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
       {customer ? null : <Link label="+ New customer" onPress={() => setOpen('customer')} />}
       {open ? (
         <NewCustomer
+          known={customers.data?.customers}
           onClose={() => setOpen(undefined)}
           onAdded={newcomer => edit({ customer: newcomer.id, newcomer })}
         />
@@ -154,19 +155,19 @@ export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
         onChange={next => edit({ lines: next, template: undefined })}
       />
       {lines.length && read ? (
-        <StatGrid
-          stats={[
-            { label: 'Total', value: money(sums.total) },
-            ...(may('business', me) ? costAndMargin(sums) : []),
-          ]}
-        />
+        <StatGrid stats={[{ label: 'Total', value: money(sums.total) }, ...costAndMargin(sums)]} />
       ) : null}
       <Field label="Notes" kind="note" {...bind('notes')} />
     </Page>
   );
 }
 
-const NewCustomer = ({ onAdded, ...form }: FormProps & { onAdded: (one: Newcomer) => void }) => (
+interface NewCustomerProps extends FormProps {
+  known?: CustomerRow[];
+  onAdded: (one: Newcomer) => void;
+}
+
+const NewCustomer = ({ known = [], onAdded, ...form }: NewCustomerProps) => (
   <Sheet title="New Customer" onClose={form.onClose}>
     <EntryForm
       {...form}
@@ -175,6 +176,17 @@ const NewCustomer = ({ onAdded, ...form }: FormProps & { onAdded: (one: Newcomer
         phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
       }}
       call={quoteCustomerSave}
+      question={({ name, phone }) =>
+        !phone &&
+        known.some(one => `${one.name} `.toLowerCase().startsWith(`${name} `.toLowerCase()))
+          ? [
+              `Who is ${name}?`,
+              'Choose them from the customers, if they are there.',
+              'Somebody new',
+              'Back',
+            ]
+          : undefined
+      }
       button="Save customer"
       done={({ id }, { name }) => {
         onAdded({ id, name });

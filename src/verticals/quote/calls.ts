@@ -25,8 +25,8 @@ export interface Line {
   quantity: number;
   unit: string;
   unit_price: number;
-  /** What one unit costs the business. Who is not told leaves it out, and the cost of the item holds. */
-  cost_price?: number;
+  /** What one unit costs the business. */
+  cost_price: number;
 }
 
 /** A line as the customer sees it. */
@@ -128,7 +128,7 @@ export const quoteDashboard = call<
     mtd_profit: number;
     alerts: string[];
   }
->('/quote/dashboard', { for: 'business' });
+>('/quote/dashboard', { only: { day: ['total_owed'], business: ['mtd_revenue', 'mtd_profit'] } });
 
 export const quoteItems = call<void, { items: Item[] }>('/quote/items');
 export const quoteItemSave = call<Omit<Item, 'id'> & { item_id?: number }>('/quote/item/save', {
@@ -160,10 +160,9 @@ export const quoteTemplates = call<
       margin_pct: number;
     }[];
   }
->('/quote/templates', { only: { business: ['margin_pct'] } });
+>('/quote/templates');
 export const quoteTemplate = call<{ template_id: number }, { template: Template }>(
   '/quote/template/detail',
-  { only: { business: ['target_margin'] } },
 );
 export const quoteTemplateSave = call<{
   template_id?: number;
@@ -177,9 +176,7 @@ export const quoteCreate = call<
   { id: number; number: string }
 >('/quote/create');
 export const quoteList = call<{ state?: QuoteState }, { quotes: QuoteRow[] }>('/quote/quotes');
-export const quoteDetail = call<{ quote_id: number }, { quote: Quote }>('/quote/detail', {
-  only: { business: ['cost_total', 'margin_pct'] },
-});
+export const quoteDetail = call<{ quote_id: number }, { quote: Quote }>('/quote/detail');
 export const quoteState = call<{ quote_id: number; state: QuoteState }>('/quote/state', {
   once: true,
 });
@@ -217,14 +214,14 @@ export const quotePaymentsToday = call<
       method: Method;
     }[];
   }
->('/quote/payments/today', { for: 'day' });
+>('/quote/payments/today', { only: { day: ['total', 'by_method'] } });
 export const quoteOwed = call<
   void,
   {
     total_owed: number;
     invoices: Omit<OverdueRow, 'state' | 'customer_id' | 'date' | 'due_date'>[];
   }
->('/quote/owed', { for: 'day' });
+>('/quote/owed', { only: { day: ['total_owed'] } });
 
 export const quoteCustomers = call<void, { customers: CustomerRow[] }>('/quote/customers', {
   only: { business: ['total_invoiced'] },
@@ -252,9 +249,9 @@ export const quoteProfit = call<
 export const quoteConversion = call<
   void,
   { conversion_rate: number; sent: number; accepted: number; rejected: number; expired: number }
->('/quote/conversion', { for: 'business' });
+>('/quote/conversion');
 
-export const quoteConfig = call<void, Settings>('/quote/config', { for: 'business' });
+export const quoteConfig = call<void, Settings>('/quote/config');
 export const quoteConfigSave = call<Omit<Settings, 'business_name'>>('/quote/config/save', {
   for: 'business',
   once: true,

@@ -63,26 +63,30 @@ export const CustomerDetailScreen = ({ customerId, go }: ScreenProps & { custome
                   },
                 ]}
               />
-              <Rows
-                label="Quotes"
-                rows={(customer.quotes ?? []).map(({ id, number, total, state, date }) => ({
-                  key: id,
-                  title: number,
-                  lines: [`${humanize(state)} | ${date}`],
-                  right: money(total),
-                  onPress: () => go('qi-quote-detail', { quoteId: id }),
-                }))}
-              />
-              <Rows
-                label="Invoices"
-                rows={(customer.invoices ?? []).map(({ id, number, total, state, balance }) => ({
-                  key: id,
-                  title: number,
-                  lines: [`${humanize(state)} | Balance: ${money(balance)}`],
-                  right: money(total),
-                  onPress: () => go('qi-invoice-detail', { invoiceId: id }),
-                }))}
-              />
+              {customer.quotes?.length ? (
+                <Rows
+                  label="Quotes"
+                  rows={customer.quotes.map(({ id, number, total, state, date }) => ({
+                    key: id,
+                    title: number,
+                    lines: [`${humanize(state)} | ${date}`],
+                    right: money(total),
+                    onPress: () => go('qi-quote-detail', { quoteId: id }),
+                  }))}
+                />
+              ) : null}
+              {customer.invoices?.length ? (
+                <Rows
+                  label="Invoices"
+                  rows={customer.invoices.map(({ id, number, total, state, balance }) => ({
+                    key: id,
+                    title: number,
+                    lines: [`${humanize(state)} | Balance: ${money(balance)}`],
+                    right: money(total),
+                    onPress: () => go('qi-invoice-detail', { invoiceId: id }),
+                  }))}
+                />
+              ) : null}
             </>
           ) : (
             <Note>Customer not found</Note>

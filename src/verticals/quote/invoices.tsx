@@ -4,6 +4,7 @@ import {
   Lines,
   Link,
   Loaded,
+  may,
   money,
   Note,
   Overpaid,
@@ -72,22 +73,25 @@ export const OverdueScreen = ({ go }: ScreenProps) => (
       rightTone: 'bad',
       under: `${days_overdue} days overdue`,
       underTone: 'bad',
+      tint: 'bad',
       onPress: () => go('qi-invoice-detail', { invoiceId: id }),
     })}
   />
 );
 
 /** Everything that is still to be paid. */
-export const OwedScreen = ({ go }: ScreenProps) => (
+export const OwedScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Owed"
     load={useLoad(quoteOwed)}
     rows={answer => answer.invoices}
     empty="Nothing owed"
     search={search}
-    head={({ total_owed }) => (
-      <StatGrid stats={[{ label: 'Total Owed', value: money(total_owed), tone: 'bad' }]} />
-    )}
+    head={({ total_owed }) =>
+      may('day', me) && (
+        <StatGrid stats={[{ label: 'Total Owed', value: money(total_owed), tone: 'bad' }]} />
+      )
+    }
     row={({ id, number, customer_name, balance, total, days_overdue }) => ({
       key: id,
       title: number,
@@ -186,7 +190,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
         id={invoiceId}
         fields={{
           amount: {
-            label: 'Amount (KSh)',
+            label: 'Amount (KSh) *',
             kind: 'amount',
             need: 'Enter a valid amount',
             hint: '0',
@@ -215,23 +219,25 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
   );
 }
 
-export const PaymentsTodayScreen = ({ go }: ScreenProps) => (
+export const PaymentsTodayScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Payments Today"
     load={useLoad(quotePaymentsToday)}
     rows={answer => answer.payments}
     empty="No payments today"
-    head={({ total, by_method = {} }) => (
-      <StatGrid
-        stats={[
-          { label: 'Total', value: money(total), tone: 'good' },
-          ...Object.entries(by_method).map(([method, amount]) => ({
-            label: methodName(method),
-            value: money(amount),
-          })),
-        ]}
-      />
-    )}
+    head={({ total, by_method = {} }) =>
+      may('day', me) && (
+        <StatGrid
+          stats={[
+            { label: 'Total', value: money(total), tone: 'good' },
+            ...Object.entries(by_method).map(([method, amount]) => ({
+              label: methodName(method),
+              value: money(amount),
+            })),
+          ]}
+        />
+      )
+    }
     row={({ id, invoice_id, invoice_number, customer_name, amount, method }) => ({
       key: id,
       title: invoice_number,

@@ -39,12 +39,12 @@ export const typeLine = (line: Line & { item_name?: string }): TypedLine => ({
   cost_price: String(cents(line.cost_price ?? 0)),
 });
 
-/** Nothing is quoted 0 times: a typed 0 is a slip, or a line to remove. */
+/** Nothing is quoted 0 times. */
 export function readLine(line: TypedLine): Line | undefined {
-  const quantity = readQuantity(line.quantity, 1);
+  const quantity = readQuantity(line.quantity, 1) || 1;
   const unit_price = readAmount(line.unit_price, 0);
   const cost_price = readAmount(line.cost_price, 0);
-  return isValid(quantity) && quantity > 0 && isValid(unit_price) && isValid(cost_price)
+  return isValid(quantity) && isValid(unit_price) && isValid(cost_price)
     ? { ...line, quantity, unit_price, cost_price }
     : undefined;
 }
@@ -119,7 +119,12 @@ export function LineFields({ lines, onChange, prices }: LineFieldsProps) {
             </View>
             <View style={styles.fields}>
               <View style={styles.field}>
-                <Field label={`Qty (${line.unit})`} kind="quantity" {...bind('quantity')} />
+                <Field
+                  label={`Qty (${line.unit})`}
+                  kind="quantity"
+                  usual={1}
+                  {...bind('quantity')}
+                />
               </View>
               {prices === 'all' || (prices && isOpen) ? (
                 <>

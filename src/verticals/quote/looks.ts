@@ -1,4 +1,4 @@
-import { humanize, makeTheme, money, type PillLook, signTone, tw } from '../../kit';
+import { humanize, labelOf, makeTheme, money, type PillLook, signTone, tw } from '../../kit';
 import { METHODS, type PricedLine, type Quote } from './calls';
 import { percent } from './sums';
 
@@ -22,8 +22,7 @@ export function wordPill(word = ''): PillLook {
   return { text: humanize(word), ink: INKS[word] ?? tw.gray500 };
 }
 
-export const methodName = (method: string) =>
-  METHODS.find(({ value }) => value === method)?.label ?? humanize(method);
+export const methodName = (method: string) => labelOf(METHODS, method) ?? humanize(method);
 
 /** The price of one, without commas: "KSh 1500". */
 export const bare = (price: number) => money(price).replace(/,/g, '');

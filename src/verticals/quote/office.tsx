@@ -1,11 +1,12 @@
 import {
-  Alerts,
   EntryForm,
   Lines,
   Link,
   Loaded,
+  may,
   money,
   Page,
+  Rows,
   type ScreenProps,
   StatGrid,
   signTone,
@@ -21,7 +22,7 @@ import {
 } from './calls';
 
 /** How the quotes, the invoices and the month stand. */
-export const DashboardScreen = ({ go }: ScreenProps) => (
+export const DashboardScreen = ({ go, link, me }: ScreenProps) => (
   <Page title="Dashboard">
     <Loaded load={useLoad(quoteDashboard)}>
       {({ invoices_overdue = 0, below_cost_count = 0, mtd_profit = 0, alerts = [], ...rest }) => (
@@ -45,7 +46,7 @@ export const DashboardScreen = ({ go }: ScreenProps) => (
                 tone: invoices_overdue > 0 ? 'bad' : undefined,
                 onPress: () => go('qi-overdue'),
               },
-              {
+              may('day', me) && {
                 label: 'Total Owed',
                 value: money(rest.total_owed),
                 tone: 'warn',
@@ -55,7 +56,7 @@ export const DashboardScreen = ({ go }: ScreenProps) => (
                 label: 'Below Target',
                 value: below_cost_count,
                 tone: below_cost_count > 0 ? 'bad' : 'good',
-                onPress: () => go('qi-margins'),
+                onPress: link('qi-margins'),
               },
               {
                 label: 'Conversion',
@@ -64,23 +65,27 @@ export const DashboardScreen = ({ go }: ScreenProps) => (
               },
             ]}
           />
-          <StatGrid
-            label="Month to Date"
-            stats={[
-              {
-                label: 'Revenue',
-                value: money(rest.mtd_revenue),
-                onPress: () => go('qi-profit'),
-              },
-              {
-                label: 'Profit',
-                value: money(mtd_profit),
-                tone: signTone(mtd_profit),
-                onPress: () => go('qi-profit'),
-              },
-            ]}
-          />
-          <Alerts label="Alerts" alerts={alerts} />
+          {may('business', me) ? (
+            <StatGrid
+              label="Month to Date"
+              stats={[
+                {
+                  label: 'Revenue',
+                  value: money(rest.mtd_revenue),
+                  onPress: () => go('qi-profit'),
+                },
+                {
+                  label: 'Profit',
+                  value: money(mtd_profit),
+                  tone: signTone(mtd_profit),
+                  onPress: () => go('qi-profit'),
+                },
+              ]}
+            />
+          ) : null}
+          {alerts.length ? (
+            <Rows label="Alerts" rows={alerts.map(title => ({ title, tint: 'bad' }))} />
+          ) : null}
         </>
       )}
     </Loaded>

@@ -2,10 +2,12 @@ import {
   EntryForm,
   type FormProps,
   Loaded,
+  may,
   money,
   Note,
   Pill,
   RecordList,
+  Rows,
   type ScreenProps,
   Tip,
   useDraft,
@@ -23,14 +25,15 @@ import {
   type Template,
 } from './calls';
 import { LineFields, readLines, typeLine } from './lines';
-import { wordPill } from './looks';
-import { marginOf, percent } from './sums';
+import { lineRow, wordPill } from './looks';
+import { marginOf, percent, subtotal } from './sums';
 
 /** Below this, a template's margin is red. It is also the target where none, or 0, was set. */
 const THIN = 25;
 
 /** What the business sells, what it costs and what it is sold for. */
-export function ItemsScreen() {
+export function ItemsScreen({ me }: ScreenProps) {
+  const mayEdit = may(quoteItemSave.for, me);
   const items = useLoad(quoteItems);
   return (
     <RecordList
@@ -39,8 +42,8 @@ export function ItemsScreen() {
       rows={answer => answer.items}
       empty={['No items yet', 'Add your first item to start building quotes.']}
       search={{ hint: 'Search an item', texts: ({ name }) => [name] }}
-      add={{ label: '+ Add Item', form: onClose => <ItemForm onClose={onClose} /> }}
-      open={(item, onClose) => <ItemForm item={item} onClose={onClose} />}
+      add={mayEdit && { label: '+ Add Item', form: onClose => <ItemForm onClose={onClose} /> }}
+      open={(item, onClose) => mayEdit && <ItemForm item={item} onClose={onClose} />}
       row={({ id, name, item_type, unit, cost_price, sell_price }) => ({
         key: id,
         title: name,
@@ -59,7 +62,7 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
     title={item ? 'Edit Item' : 'Add Item'}
     record={item}
     fields={{
-      name: { label: 'Name', hint: 'e.g. PVC Pipe 3m', need: 'Name is required' },
+      name: { label: 'Name *', hint: 'e.g. PVC Pipe 3m', need: 'Name is required' },
       item_type: {
         label: 'Type',
         options: wordChoices(['service', 'material', 'other']),
@@ -72,7 +75,6 @@ const ItemForm = ({ item, ...form }: FormProps & { item?: Item }) => (
     call={quoteItemSave}
     entry={({ unit, ...typed }) => ({ item_id: item?.id, ...typed, unit: unit || 'pc' })}
     button="Save"
-    done={(_, { name }) => ['Saved', name]}
   >
     {({ cost_price, sell_price }) => {
       const margin = percent(marginOf(sell_price, cost_price));
@@ -102,6 +104,7 @@ export function MarginsScreen({ go }: ScreenProps) {
         rightTone: below_target ? 'bad' : 'good',
         under: below_target ? 'BELOW' : undefined,
         underTone: 'bad',
+        tint: below_target ? 'bad' : undefined,
         onPress: () => go('qi-templates'),
       })}
     />
@@ -109,7 +112,8 @@ export function MarginsScreen({ go }: ScreenProps) {
 }
 
 /** Sets of lines for jobs that are quoted again and again. */
-export function TemplatesScreen() {
+export function TemplatesScreen({ me }: ScreenProps) {
+  const mayEdit = may(quoteTemplateSave.for, me);
   const templates = useLoad(quoteTemplates);
   return (
     <RecordList
@@ -117,8 +121,8 @@ export function TemplatesScreen() {
       load={templates}
       rows={answer => answer.templates}
       empty="No templates"
-      add={{ label: '+ New', form: onClose => <TemplateForm onClose={onClose} /> }}
-      open={({ id }, onClose) => <OpenTemplate id={id} onClose={onClose} />}
+      add={mayEdit && { label: '+ New', form: onClose => <TemplateForm onClose={onClose} /> }}
+      open={({ id }, onClose) => <OpenTemplate {...{ id, mayEdit, onClose }} />}
       row={({ id, name, line_count, total_price, margin_pct }) => ({
         key: id,
         title: name,
@@ -130,13 +134,23 @@ export function TemplatesScreen() {
   );
 }
 
-const OpenTemplate = ({ id, ...form }: FormProps & { id: number }) => (
+const OpenTemplate = ({ id, mayEdit, ...form }: FormProps & { id: number; mayEdit: boolean }) => (
   <Loaded load={useLoad(quoteTemplate, { template_id: id })}>
     {({ template }) =>
-      template ? (
+      !template ? (
+        <Note>This template is not there any more.</Note>
+      ) : mayEdit ? (
         <TemplateForm {...form} template={template} />
       ) : (
-        <Note>This template is not there any more.</Note>
+        <Rows
+          rows={template.lines.map(line =>
+            lineRow({
+              ...line,
+              description: line.description || line.item_name || '',
+              subtotal: subtotal(line),
+            }),
+          )}
+        />
       )
     }
   </Loaded>
@@ -169,7 +183,6 @@ function TemplateForm({ template, ...props }: FormProps & { template?: Template 
           : 'Type each quantity as a number such as 2.5';
       }}
       button="Save"
-      done={(_, { name }) => ['Saved', name]}
     >
       <LineFields lines={entry.lines} onChange={lines => edit({ lines })} />
     </EntryForm>

@@ -22,7 +22,7 @@ import {
   quoteToInvoice,
 } from './calls';
 import { screens } from './screens';
-import { percent, subtotal, totalsOf } from './sums';
+import { percent, subtotal } from './sums';
 
 walk('quote', screens);
 
@@ -57,6 +57,10 @@ it('carries one total from the builder to the last payment', async () => {
   screen.getByText('Select a customer');
   await press(line, 'OK');
   await press(line, '+ New customer');
+  await type(line, 'Name', 'grace');
+  await press(line, 'Save customer');
+  screen.getByText('Who is grace?');
+  await press(line, 'Back');
   await type(line, 'Name', ' Ruth Njeri ');
   await press(line, 'Save customer');
   await press(line, 'Save Quote');
@@ -71,14 +75,12 @@ it('carries one total from the builder to the last payment', async () => {
   screen.getByText('Save Quote · KSh 16.67');
   await press(line, '+ Add Item');
   await press(line, 'Toilet set');
-  for (const slip of ['0', '1,5']) {
-    await type(line, 'Qty (pc)', slip);
-    await press(line, 'Save Quote');
-    screen.getByText('Toilet set: check the quantity and the prices');
-    await press(line, 'OK');
-    screen.getByText('Check this');
-  }
-  await type(line, 'Qty (pc)', '');
+  await type(line, 'Qty (pc)', '1,5');
+  await press(line, 'Save Quote');
+  screen.getByText('Toilet set: check the quantity and the prices');
+  await press(line, 'OK');
+  screen.getByText('Check this');
+  await type(line, 'Qty (pc)', '0');
   await press(line, 'Save Quote · KSh 10,516.67');
   expect(line.to('/quote/create')).toEqual([
     {
@@ -121,9 +123,9 @@ it('carries one total from the builder to the last payment', async () => {
   await press(line, 'Record Payment');
   screen.getByText('Enter a valid amount');
   await press(line, 'OK');
-  await type(line, 'Amount (KSh)', '100,000.17');
+  await type(line, 'Amount (KSh) *', '100,000.17');
   expect(shown()).toMatch(/Ruth Njeri.*KSh 89,483.50 more than is owed/s);
-  await type(line, 'Amount (KSh)', '10,000.17');
+  await type(line, 'Amount (KSh) *', '10,000.17');
   line.deaf = true;
   await press(line, 'Record Payment');
   line.deaf = false;
@@ -132,30 +134,25 @@ it('carries one total from the builder to the last payment', async () => {
   screen.getByText('Balance: KSh 516.50');
   expect(await owed()).toBe(cents(before + 516.5));
   await press(line, 'Record Payment');
-  await type(line, 'Amount (KSh)', '516.50');
+  await type(line, 'Amount (KSh) *', '516.50');
   await press(line, 'Record Payment');
   screen.getAllByText('Paid');
   expect(screen.queryByText('Record Payment')).toBeNull();
   expect(await owed()).toBe(before);
 });
 
-it('lets an attendant quote without seeing the costs, which still count', async () => {
+it('shows an attendant what a quote leaves, and no price to change', async () => {
   const { line } = await openScreen('quote', screens, 'qi-create-quote', { person: 3 });
   await press(line, 'Grace Wanjiku');
   await press(line, 'Drain cleaning');
   await press(line, '+ Add Item');
   await press(line, 'Toilet set');
-  expect(shown()).not.toMatch(/Cost|Margin|Price each/);
+  expect(shown()).toMatch(/Cost.*Margin/s);
+  expect(shown()).not.toMatch(/(Cost|Price) each/);
   await press(line, /^Save Quote/);
   expect(line.to('/quote/create')).toMatchObject([
     { lines: [{ cost_price: 900 }, { cost_price: 1500 }, { cost_price: 7900 }] },
   ]);
-  expect(shown()).not.toMatch(/Cost|Margin/);
-  await open('qi-quotes', {}, line);
-  const [{ id = 0 } = {}] = (await quoteList({})).quotes;
-  const { quote } = await quoteDetail({ quote_id: id });
-  const { template } = await quoteTemplate({ template_id: 5 });
-  expect(quote.cost_total).toBe(cents(totalsOf(template.lines).cost_total + 7900));
 });
 
 it('asks an attendant for the prices that the list leaves open, and for no other', async () => {
@@ -316,7 +313,7 @@ it('keeps an item with its margin, and the settings with what empty fields stand
   await press(line, 'Save');
   screen.getByText('Name is required');
   await press(line, 'OK');
-  await type(line, 'Name', 'Gate valve');
+  await type(line, 'Name *', 'Gate valve');
   await type(line, 'Unit', '');
   await type(line, 'Cost Price (KSh)', '1,004');
   await type(line, 'Sell Price (KSh)', '1000');
@@ -324,7 +321,7 @@ it('keeps an item with its margin, and the settings with what empty fields stand
   await type(line, 'Cost Price (KSh)', '1,005');
   expect(screen.getByText('Margin: -1%')).toHaveStyle({ color: brandTheme.bad });
   await press(line, 'Save');
-  expect(screen.getAllByText('Gate valve')).toHaveLength(2);
+  screen.getByText('Gate valve');
   expect(line.to('/quote/item/save')).toEqual([
     { name: 'Gate valve', item_type: 'service', unit: 'pc', cost_price: 1005, sell_price: 1000 },
   ]);
@@ -350,3 +347,14 @@ it.each([
   [-12.5, '-13%'],
   [-0.4, '0%'],
 ])('rounds a margin of %d to %s', (margin, text) => expect(percent(margin)).toBe(text));
+
+it.each(['qi-dashboard', 'qi-owed', 'qi-payments'])(
+  'shows an attendant %s without its totals',
+  async key => {
+    await open(key);
+    expect(shown()).toMatch(/Total/);
+    await openScreen('quote', screens, key, { person: 3 });
+    expect(shown()).not.toMatch(/Total|Revenue/);
+    expect(shown()).toMatch(/KSh/);
+  },
+);

@@ -95,7 +95,7 @@ export function DetailScreen({ quoteId, go }: ScreenProps & { quoteId: number })
                   ...(quote.cost_total === undefined ? [] : costAndMargin(quote)),
                 ]}
               />
-              {quote.notes ? <Rows label="Notes" rows={[{ title: quote.notes }]} /> : null}
+              {quote.notes ? <Note>{quote.notes}</Note> : null}
             </>
           ) : (
             <Note>Quote not found</Note>

@@ -15,7 +15,7 @@ import { DetailScreen, QuotesScreen } from './quotes';
 
 export const screens: ScreenTable = {
   ...section('Quotes', 'work', {
-    'qi-dashboard': { title: 'Dashboard', for: 'business', screen: DashboardScreen },
+    'qi-dashboard': { title: 'Dashboard', screen: DashboardScreen },
     'qi-create-quote': { title: 'New Quote', parent: 'qi-quotes', screen: CreateQuoteScreen },
     'qi-quotes': { title: 'All Quotes', screen: QuotesScreen },
     'qi-quote-detail': {
@@ -35,8 +35,8 @@ export const screens: ScreenTable = {
   ...section('Invoices', 'work', {
     'qi-invoices': { title: 'All Invoices', screen: InvoicesScreen },
     'qi-overdue': { title: 'Overdue Invoices', screen: OverdueScreen },
-    'qi-owed': { title: 'Owed', for: 'day', screen: OwedScreen },
-    'qi-payments': { title: 'Payments Today', for: 'day', screen: PaymentsTodayScreen },
+    'qi-owed': { title: 'Owed', screen: OwedScreen },
+    'qi-payments': { title: 'Payments Today', screen: PaymentsTodayScreen },
     'qi-invoice-detail': {
       title: 'Invoice',
       parent: 'qi-invoices',
@@ -50,16 +50,16 @@ export const screens: ScreenTable = {
       screen: RecordPaymentScreen,
     },
   }),
-  ...section('Prices', 'business', {
+  ...section('Prices', 'work', {
     'qi-items': { title: 'Items & Prices', screen: ItemsScreen },
     'qi-templates': { title: 'Templates', screen: TemplatesScreen },
-    'qi-margins': { title: 'Margin View', screen: MarginsScreen },
+    'qi-margins': { title: 'Margin View', for: 'business', screen: MarginsScreen },
   }),
   ...section('Reports', 'business', {
     'qi-profit': { title: 'Profit & Loss', screen: ProfitScreen },
-    'qi-conversion': { title: 'Quote Conversion', screen: ConversionScreen },
+    'qi-conversion': { title: 'Quote Conversion', for: 'work', screen: ConversionScreen },
   }),
-  ...section('Business', 'business', {
+  ...section('Business', 'work', {
     'qi-settings': { title: 'Settings', screen: SettingsScreen },
   }),
 };

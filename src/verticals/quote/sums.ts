@@ -11,7 +11,7 @@ export const marginOf = (price: number, cost: number) =>
 export function totalsOf(lines: readonly Line[]) {
   const total = cents(sum(lines, subtotal));
   const cost_total = cents(
-    sum(lines, ({ quantity, cost_price = 0 }) => subtotal({ quantity, unit_price: cost_price })),
+    sum(lines, ({ quantity, cost_price }) => subtotal({ quantity, unit_price: cost_price })),
   );
   return { total, cost_total, margin_pct: marginOf(total, cost_total) };
 }

@@ -1,8 +1,10 @@
 import type { VerticalApp } from '../../kit';
+import { theme } from './looks';
 import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
+  theme,
   staff: { menu: 'Settings' },
   start: 'rt-dashboard',
   cta: { label: 'Log Time', target: 'rt-log-time' },

@@ -27,7 +27,10 @@ export interface Client extends Contact, Terms {
   status: string;
 }
 
-type ClientRow = Pick<Client, 'id' | 'name' | 'status' | 'retainer_amount' | 'hours_included'> & {
+export type ClientRow = Pick<
+  Client,
+  'id' | 'name' | 'status' | 'retainer_amount' | 'hours_included'
+> & {
   hours_this_month: number;
 };
 
@@ -90,7 +93,10 @@ export const retainerDashboard = call<
     unprofitable_count: number;
     alerts: Alert[];
   }
->('/retainer/dashboard', { for: 'business' });
+>('/retainer/dashboard', {
+  for: 'day',
+  only: { business: ['collected_this_month', 'active_retainers'] },
+});
 
 export const retainerClients = call<void, { clients: ClientRow[] }>('/retainer/clients');
 export const retainerClientCreate = call<
@@ -110,7 +116,7 @@ export const retainerClient = call<
     payments: (Payment & { date: string })[];
     invoices: Invoice[];
   }
->('/retainer/client/detail', { only: { business: ['effective_rate'] } });
+>('/retainer/client/detail');
 export const retainerTerms = call<Terms & { client_id: number }>('/retainer/client/terms', {
   for: 'business',
 });
@@ -122,7 +128,7 @@ export const retainerStatement = call<
     total_owed: number;
     periods: { month: string; billed: number; paid: number; overage?: number; balance: number }[];
   }
->('/retainer/client/statement', { for: 'day' });
+>('/retainer/client/statement');
 
 export interface Profit {
   id: number;
@@ -163,22 +169,22 @@ export const retainerAllTime = call<
     by_client: Hours[];
     entries: (TimeEntry & { user: string })[];
   }
->('/retainer/time/all', { for: 'business' });
+>('/retainer/time/all');
 export const retainerTimeByClient = call<
   void,
   { clients: (Hours & { id: number; retainer_hours: number; utilization_pct: number })[] }
->('/retainer/time/by-client', { for: 'business' });
+>('/retainer/time/by-client');
 
 export const retainerPayment = call<{
   client_id: number;
   amount: number;
   method: Method;
   reference: string;
-}>('/retainer/payment/record', { for: 'day' });
+}>('/retainer/payment/record');
 export const retainerToday = call<
   void,
   { total: number; by_method: Record<Method, number>; payments: (Payment & { client: string })[] }
->('/retainer/payments/today', { for: 'day' });
+>('/retainer/payments/today', { only: { day: ['total', 'by_method'] } });
 export const retainerRevenue = call<
   void,
   {
@@ -201,12 +207,12 @@ export type Age = 'current' | 'd30' | 'd60' | 'd90';
 
 export const retainerArrears = call<void, { total: number; clients: Debtor[] }>(
   '/retainer/arrears',
-  { for: 'day' },
+  { only: { day: ['total'] } },
 );
 export const retainerAging = call<
   void,
   { totals: Record<Age, number> } & Record<Age, Pick<Debtor, 'id' | 'name' | 'amount_due'>[]>
->('/retainer/arrears/aging', { for: 'day' });
+>('/retainer/arrears/aging', { only: { day: ['totals'] } });
 export const retainerRate = call<
   void,
   {
@@ -225,12 +231,9 @@ export interface Billed {
   total: number;
 }
 
-export const retainerInvoices = call<void, { invoices: Invoice[] }>('/retainer/invoices', {
-  for: 'business',
-});
+export const retainerInvoices = call<void, { invoices: Invoice[] }>('/retainer/invoices');
 export const retainerBill = call<{ client_id: number; period_month: string }, Billed>(
   '/retainer/invoice/generate',
-  { for: 'business' },
 );
 
 export const retainerPnl = call<
@@ -259,7 +262,7 @@ export const retainerUtilization = call<
       utilization_pct: number;
     }[];
   }
->('/retainer/staff/utilization', { for: 'business' });
+>('/retainer/staff/utilization');
 export const retainerByClient = call<
   void,
   { clients: { id: number; name: string; total: number; share_pct: number }[] }
@@ -287,10 +290,9 @@ export const retainerExpenses = call<
     by_category: Record<string, number>;
     expenses: (ExpenseEntry & { id: number; date: string; recurring?: boolean })[];
   }
->('/retainer/expenses', { for: 'business' });
+>('/retainer/expenses', { only: { business: ['total', 'by_category'] } });
 export const retainerExpense = call<ExpenseEntry & { date_str: string }>(
   '/retainer/expense/record',
-  { for: 'business' },
 );
 
 export interface Settings {
@@ -304,9 +306,7 @@ export interface Settings {
   day_rollover_hour: number;
 }
 
-export const retainerSettings = call<void, { settings: Partial<Settings> }>('/retainer/settings', {
-  for: 'business',
-});
+export const retainerSettings = call<void, { settings: Partial<Settings> }>('/retainer/settings');
 export const retainerSettingsSave = call<Partial<Settings>>('/retainer/settings/update', {
   for: 'business',
 });

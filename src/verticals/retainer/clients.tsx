@@ -4,13 +4,14 @@ import {
   EntryForm,
   FormCard,
   formatDay,
+  join,
   Lines,
   Loaded,
-  may,
   money,
   Note,
   owedTone,
   Page,
+  Pill,
   RecordList,
   type ScreenProps,
   StatGrid,
@@ -18,23 +19,26 @@ import {
   useLoad,
 } from '../../kit';
 import {
-  METHODS,
   retainerClient,
   retainerClientCreate,
   retainerClients,
   retainerStatement,
   retainerTerms,
 } from './calls';
-import { goodIf, invoiceRow, paymentRow, tenth, timeRow } from './looks';
+import { goodIf, invoiceRow, methodName, tenth, timeRow } from './looks';
 
 interface ClientProps extends ScreenProps {
   clientId: number;
 }
 
-const FEES = {
-  retainer_amount: { label: 'Monthly Retainer (KSh)', kind: 'whole', hint: '50000', ifEmpty: 0 },
-  hours_included: { label: 'Hours Included', kind: 'whole', hint: '20', ifEmpty: 0 },
-} as const;
+/** A stored 0 is an empty field. */
+export const fee = <L extends string>(label: L, hint?: string) =>
+  ({ label, hint, kind: 'whole', ifEmpty: 0, emptyIsUnset: true }) as const;
+
+const standing = (status = '') => ({
+  text: status.toUpperCase(),
+  ink: goodIf(status === 'current'),
+});
 
 /** Who has a retainer, and how far it is used up. */
 export const ClientsScreen = ({ go, link }: ScreenProps) => (
@@ -45,13 +49,13 @@ export const ClientsScreen = ({ go, link }: ScreenProps) => (
     empty="No clients found"
     search={{ hint: 'Search clients...', texts: ({ name }) => [name], none: 'No clients found' }}
     action={<Button small label="+ Add" onPress={link('rt-new-client')} />}
-    row={({ id, name, status = '', retainer_amount, ...month }) => {
+    row={({ id, name, status, retainer_amount, ...month }) => {
       const { hours_included = 0, hours_this_month = 0 } = month;
       const isOver = hours_this_month > hours_included;
       return {
         key: id,
         title: name,
-        pill: { text: status.toUpperCase(), ink: goodIf(status === 'current') },
+        pill: standing(status),
         lines: [
           `${money(retainer_amount)}/mo | ${hours_included} hrs included`,
           `${tenth(hours_this_month)} hrs this month`,
@@ -64,7 +68,7 @@ export const ClientsScreen = ({ go, link }: ScreenProps) => (
   />
 );
 
-export const NewClientScreen = ({ back }: ScreenProps) => (
+export const NewClientScreen = ({ goInstead }: ScreenProps) => (
   <Page title="New Client">
     <FormCard>
       <EntryForm
@@ -78,13 +82,13 @@ export const NewClientScreen = ({ back }: ScreenProps) => (
           contact_person: { label: 'Contact Person', kind: 'name', hint: 'Primary contact' },
           phone: { label: 'Phone', kind: 'phone', hint: '07...' },
           email: { label: 'Email', kind: 'email', hint: 'info@example.com' },
-          ...FEES,
+          retainer_amount: fee('Monthly Retainer (KSh)', '50000'),
+          hours_included: fee('Hours Included', '20'),
           overage_rate: { label: 'Overage Rate (KSh/hr)', kind: 'whole', usual: 3000 },
         }}
         call={retainerClientCreate}
         button="Create Client"
-        done={(_, { name }) => ['Client created', name]}
-        onClose={back}
+        onClose={() => goInstead('rt-clients')}
       />
     </FormCard>
   </Page>
@@ -99,8 +103,9 @@ const ACTIONS = [
 ];
 
 /** One client: the terms, the month, and all that was done, paid and billed. */
-export function ClientDetailScreen({ clientId, go, link, me }: ClientProps) {
+export function ClientDetailScreen({ clientId, go, link }: ClientProps) {
   const load = useLoad(retainerClient, { client_id: clientId });
+  const { client } = load.data ?? {};
   const [tab, tabs] = useChoice(
     'time',
     { time: 'Time', payments: 'Payments', invoices: 'Invoices' },
@@ -108,28 +113,27 @@ export function ClientDetailScreen({ clientId, go, link, me }: ClientProps) {
   );
   return (
     <RecordList
-      title={load.data?.client?.name ?? 'Client'}
+      title={client?.name ?? 'Client'}
+      action={client && <Pill {...standing(client.status)} />}
       load={load}
       rows={({ time_entries = [], payments = [], invoices = [] }) =>
         ({
-          time: time_entries.map(entry => timeRow(entry, entry.user)),
-          payments: payments.map(one =>
-            paymentRow(one, formatDay(one.date), METHODS[one.method] ?? one.method),
-          ),
+          time: time_entries.map(entry => timeRow(entry, entry.category, entry.user)),
+          payments: payments.map(one => ({
+            key: one.id,
+            title: money(one.amount),
+            lines: [join(formatDay(one.date), one.reference || 'No ref', one.period)],
+            right: methodName(one.method),
+          })),
           invoices: invoices.map(one => invoiceRow(one)),
         })[tab]
       }
-      empty={load.data?.client ? 'Nothing yet' : 'Client not found'}
-      head={({ client, profitability: month }) =>
+      empty={client ? undefined : 'Client not found'}
+      head={({ profitability: month }) =>
         client ? (
           <>
             <Lines
               lines={[
-                {
-                  label: 'Status',
-                  value: client.status,
-                  tone: goodIf(client.status === 'current'),
-                },
                 { label: 'Contact', value: client.contact_person || '—' },
                 { label: 'Phone', value: client.phone || '—' },
                 { label: 'Email', value: client.email || '—' },
@@ -148,10 +152,7 @@ export function ClientDetailScreen({ clientId, go, link, me }: ClientProps) {
                   value: tenth(month?.overage_hours),
                   tone: (month?.overage_hours ?? 0) > 0 ? 'bad' : undefined,
                 },
-                may('business', me) && {
-                  label: 'Eff. Rate',
-                  value: money(month?.effective_rate),
-                },
+                { label: 'Eff. Rate', value: money(month?.effective_rate) },
               ]}
             />
             <ButtonRow>
@@ -189,8 +190,9 @@ export const EditTermsScreen = ({ clientId, back }: ClientProps) => {
               <EntryForm
                 record={client}
                 fields={{
-                  ...FEES,
-                  overage_rate: { label: 'Overage Rate (KSh/hr)', kind: 'whole', ifEmpty: 0 },
+                  retainer_amount: fee('Monthly Retainer (KSh)'),
+                  hours_included: fee('Hours Included'),
+                  overage_rate: fee('Overage Rate (KSh/hr)'),
                   billing_cycle: { label: 'Billing Cycle', options: CYCLES, start: 'monthly' },
                   cycle_start_day: { label: 'Cycle Start Day (1-28)', kind: 'whole', usual: 1 },
                   grace_days: { label: 'Grace Days', kind: 'whole', usual: 7 },

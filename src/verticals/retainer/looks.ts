@@ -1,5 +1,7 @@
-import { formatDay, join, money, type RowItem, toNumber } from '../../kit';
-import type { Invoice, Payment, TimeEntry } from './calls';
+import { formatDay, join, makeTheme, money, type RowItem, toNumber, tw } from '../../kit';
+import { type Invoice, METHODS, type Method, type TimeEntry } from './calls';
+
+export const theme = (mode?: string) => makeTheme(mode, tw.indigo500);
 
 /** One decimal, an exact half going away from zero: 0.25 is 0.3. */
 export const tenth = (value?: number) => {
@@ -9,22 +11,18 @@ export const tenth = (value?: number) => {
 
 export const goodIf = (isGood: boolean) => (isGood ? 'good' : 'bad');
 
-export const timeRow = (entry: TimeEntry, ...who: string[]): RowItem => ({
+export const timeRow = (entry: TimeEntry, ...about: string[]): RowItem => ({
   key: entry.id,
   title: entry.description,
-  lines: [join(formatDay(entry.date), ...who, entry.category)],
+  lines: [join(formatDay(entry.date), ...about)],
   right: `${entry.hours}h`,
 });
 
-export const paymentRow = (payment: Payment, title: string, method: string): RowItem => ({
-  key: payment.id,
-  title,
-  lines: [join(method, payment.reference || 'No ref', payment.period)],
-  right: money(payment.amount),
-  rightTone: 'good',
-});
+export const methodName = (method: Method) => METHODS[method] ?? method;
 
-const STATUS: Record<string, string> = { draft: 'warn', sent: '#0284C7', paid: 'good' };
+/** Dark enough to be read. */
+export const SKY = '#0284C7';
+const STATUS: Record<string, string> = { draft: 'warn', sent: SKY, paid: 'good' };
 
 export const invoiceRow = (invoice: Invoice, client?: string): RowItem => ({
   key: invoice.id,

@@ -8,6 +8,8 @@ import {
   join,
   Lines,
   Loaded,
+  labelOf,
+  may,
   money,
   Note,
   Overpaid,
@@ -17,6 +19,7 @@ import {
   type ScreenProps,
   StatGrid,
   today,
+  tw,
   useLoad,
 } from '../../kit';
 import {
@@ -34,7 +37,7 @@ import {
   retainerStatement,
   retainerToday,
 } from './calls';
-import { goodIf, invoiceRow, paymentRow, tenth } from './looks';
+import { goodIf, invoiceRow, methodName, tenth } from './looks';
 import { useClientField } from './time';
 
 const methods = Object.keys(METHODS) as Method[];
@@ -56,7 +59,7 @@ const Outstanding = ({ client_id, amount }: { client_id: number; amount: number 
 );
 
 export function RecordPaymentScreen({ clientId, goInstead }: MaybeClient) {
-  const { field, state, nameOf } = useClientField(clientId);
+  const { field, state } = useClientField(clientId);
   return (
     <Page title="Record Payment">
       {state}
@@ -78,7 +81,7 @@ export function RecordPaymentScreen({ clientId, goInstead }: MaybeClient) {
           },
           reference: {
             label: 'Reference',
-            kind: 'capitals',
+            kind: 'reference',
             hint: 'M-Pesa receipt or bank ref',
           },
         }}
@@ -86,7 +89,10 @@ export function RecordPaymentScreen({ clientId, goInstead }: MaybeClient) {
         button="Record Payment"
         done={(_, { client_id, amount }) => {
           goInstead('rt-payments-today');
-          return ['Payment recorded', join(nameOf(client_id), money(amount))];
+          return [
+            'Payment recorded',
+            join(labelOf(field.options, Number(client_id)), money(amount)),
+          ];
         }}
       >
         {({ client_id, amount = 0 }) =>
@@ -97,24 +103,32 @@ export function RecordPaymentScreen({ clientId, goInstead }: MaybeClient) {
   );
 }
 
-export const PaymentsTodayScreen = () => (
+export const PaymentsTodayScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Payments Today"
     load={useLoad(retainerToday)}
     rows={answer => answer.payments}
     empty="No payments today"
-    head={({ total, by_method }) => (
-      <>
-        <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
-        <StatGrid
-          stats={methods.map(method => ({
-            label: METHODS[method],
-            value: money(by_method?.[method]),
-          }))}
-        />
-      </>
-    )}
-    row={payment => paymentRow(payment, payment.client, METHODS[payment.method] ?? payment.method)}
+    head={({ total, by_method }) =>
+      may('day', me) && (
+        <>
+          <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
+          <StatGrid
+            stats={methods.map(method => ({
+              label: METHODS[method],
+              value: money(by_method?.[method]),
+            }))}
+          />
+        </>
+      )
+    }
+    row={({ id, client, amount, method, reference, period }) => ({
+      key: id,
+      title: client,
+      lines: [join(methodName(method), reference || 'No ref', period)],
+      right: money(amount),
+      rightTone: 'good',
+    })}
   />
 );
 
@@ -144,13 +158,14 @@ export const MonthlyRevenueScreen = () => (
   </Page>
 );
 
-export const ArrearsScreen = ({ go }: ScreenProps) => (
+export const ArrearsScreen = ({ go, me }: ScreenProps) => (
   <RecordList
     title="Arrears"
-    line={({ total }) => `Total: ${money(total)}`}
+    line={({ total }) => (may('day', me) ? `Total: ${money(total)}` : '')}
     load={useLoad(retainerArrears)}
     rows={answer => answer.clients}
     empty="No arrears - all clients current!"
+    emptyTone="good"
     row={({ id, name, amount_due, days_overdue, last_payment_date }) => ({
       key: id,
       title: name,
@@ -159,37 +174,48 @@ export const ArrearsScreen = ({ go }: ScreenProps) => (
       ],
       right: money(amount_due),
       rightTone: 'bad',
+      tint: 'bad',
       onPress: () => go('rt-client-detail', { clientId: id }),
     })}
   />
 );
 
-const AGES: Record<Age, string> = {
-  current: 'Current (0-7 days)',
-  d30: '1-30 days',
-  d60: '31-60 days',
-  d90: '90+ days',
-};
+const AGES: { age: Age; label: string; tone: string }[] = [
+  { age: 'current', label: 'Current (0-7 days)', tone: 'warn' },
+  { age: 'd30', label: '1-30 days', tone: tw.orange600 },
+  { age: 'd60', label: '31-60 days', tone: 'bad' },
+  { age: 'd90', label: '90+ days', tone: tw.red800 },
+];
 
-export const AgingScreen = ({ go }: ScreenProps) => (
+export const AgingScreen = ({ go, me }: ScreenProps) => (
   <Page title="Arrears Aging">
     <Loaded load={useLoad(retainerAging)}>
-      {answer =>
-        (Object.keys(AGES) as Age[]).map(age => (
-          <Rows
-            key={age}
-            label={`${AGES[age]} · ${money(answer.totals?.[age])}`}
-            empty="None"
-            rows={(answer[age] ?? []).map(({ id, name, amount_due }) => ({
-              key: id,
-              title: name,
-              right: money(amount_due),
-              rightTone: 'bad',
-              onPress: () => go('rt-client-detail', { clientId: id }),
-            }))}
-          />
-        ))
-      }
+      {answer => (
+        <>
+          {may('day', me) ? (
+            <StatGrid
+              stats={AGES.map(({ age, ...look }) => ({
+                ...look,
+                value: money(answer.totals?.[age]),
+              }))}
+            />
+          ) : null}
+          {AGES.map(({ age, label }) => (
+            <Rows
+              key={age}
+              label={label}
+              empty="None"
+              rows={(answer[age] ?? []).map(({ id, name, amount_due }) => ({
+                key: id,
+                title: name,
+                right: money(amount_due),
+                rightTone: 'bad',
+                onPress: () => go('rt-client-detail', { clientId: id }),
+              }))}
+            />
+          ))}
+        </>
+      )}
     </Loaded>
   </Page>
 );
@@ -237,7 +263,11 @@ export const InvoicesScreen = ({ go }: ScreenProps) => (
 /** Bills a client this month: the fee, and the hours beyond it. */
 export function GenerateInvoiceScreen({ clientId }: MaybeClient) {
   const [from, setFrom] = useState(clientId);
-  const { field, state, clients } = useClientField(from);
+  const { field, state } = useClientField(
+    from,
+    ({ retainer_amount, hours_this_month: hours, hours_included }) =>
+      `${money(retainer_amount)} | ${tenth(hours)}h / ${hours_included ?? 0}h`,
+  );
   const [bill, setBill] = useState<Billed>();
   const period_month = today().slice(0, 7);
   return (
@@ -278,16 +308,7 @@ export function GenerateInvoiceScreen({ clientId }: MaybeClient) {
                 setBill(answer);
                 return ['Invoice Generated', answer.invoice_number];
               }}
-            >
-              {({ client_id }) => {
-                const client = clients.data?.clients?.find(({ id }) => id === client_id);
-                return client ? (
-                  <Note>
-                    {`${money(client.retainer_amount)} | ${tenth(client.hours_this_month)}h / ${client.hours_included ?? 0}h`}
-                  </Note>
-                ) : null;
-              }}
-            </EntryForm>
+            />
           </FormCard>
         </>
       )}

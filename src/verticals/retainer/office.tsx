@@ -9,12 +9,14 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   plural,
   RecordList,
   Rows,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   signTone,
   today,
@@ -36,10 +38,10 @@ import {
   retainerUnprofitable,
   retainerUtilization,
 } from './calls';
-import { CYCLES } from './clients';
-import { goodIf, tenth } from './looks';
+import { CYCLES, fee } from './clients';
+import { goodIf, SKY, tenth } from './looks';
 
-export const DashboardScreen = ({ go }: ScreenProps) => (
+export const DashboardScreen = ({ go, link, me }: ScreenProps) => (
   <Page title="Dashboard">
     <Loaded load={useLoad(retainerDashboard)}>
       {({ alerts = [], unprofitable_count = 0, ...sums }) => (
@@ -51,20 +53,28 @@ export const DashboardScreen = ({ go }: ScreenProps) => (
                 value: sums.clients_count ?? 0,
                 onPress: () => go('rt-clients'),
               },
-              { label: 'Collected', value: money(sums.collected_this_month), tone: 'good' },
+              may('business', me) && {
+                label: 'Collected',
+                value: money(sums.collected_this_month),
+                tone: 'good',
+              },
               {
                 label: 'Arrears',
                 value: money(sums.arrears_total),
                 tone: 'bad',
                 onPress: () => go('rt-arrears'),
               },
-              { label: 'Active Retainers', value: money(sums.active_retainers) },
-              { label: 'Hours This Week', value: sums.hours_this_week ?? 0 },
+              may('business', me) && {
+                label: 'Active Retainers',
+                value: money(sums.active_retainers),
+                tone: SKY,
+              },
+              { label: 'Hours This Week', value: sums.hours_this_week ?? 0, tone: 'warn' },
               {
                 label: 'Unprofitable',
                 value: unprofitable_count,
                 tone: goodIf(unprofitable_count === 0),
-                onPress: () => go('rt-unprofitable'),
+                onPress: link('rt-unprofitable'),
               },
             ]}
           />
@@ -73,8 +83,7 @@ export const DashboardScreen = ({ go }: ScreenProps) => (
               label="Alerts"
               rows={alerts.map(({ message, client_id }) => ({
                 title: message,
-                right: '!',
-                rightTone: 'bad',
+                tint: 'bad',
                 onPress: client_id
                   ? () => go('rt-client-detail', { clientId: client_id })
                   : undefined,
@@ -84,6 +93,7 @@ export const DashboardScreen = ({ go }: ScreenProps) => (
         </>
       )}
     </Loaded>
+    <SectionLabel>Quick Actions</SectionLabel>
     <ButtonRow>
       <Button label="Log Time" onPress={() => go('rt-log-time')} />
       <Button secondary label="Record Payment" onPress={() => go('rt-record-payment')} />
@@ -122,6 +132,7 @@ export const UnprofitableScreen = ({ go }: ScreenProps) => (
     load={useLoad(retainerUnprofitable)}
     rows={answer => answer.clients}
     empty="All clients are profitable!"
+    emptyTone="good"
     row={({ id, name, retainer, hours, effective_rate, target_rate, profit_loss }) => ({
       key: id,
       title: name,
@@ -131,6 +142,7 @@ export const UnprofitableScreen = ({ go }: ScreenProps) => (
       ],
       right: `Losing ${money(Math.abs(profit_loss))}/mo`,
       rightTone: 'bad',
+      tint: 'bad',
       onPress: () => go('rt-client-detail', { clientId: id }),
     })}
   />
@@ -210,10 +222,10 @@ export const RevenueByClientScreen = ({ go }: ScreenProps) => (
   </Page>
 );
 
-export const ExpensesScreen = () => (
+export const ExpensesScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Expenses"
-    line={({ total }) => `Total: ${money(total)}`}
+    line={({ total }) => (may('business', me) ? `Total: ${money(total)}` : '')}
     load={useLoad(retainerExpenses)}
     rows={answer => answer.expenses}
     empty="No expenses this month"
@@ -277,7 +289,7 @@ export const BusinessProfileScreen = () => (
             fields={{
               business_name: { label: 'Business Name', kind: 'name', hint: 'Acacia Advocates' },
               paybill_number: { label: 'M-Pesa Paybill', kind: 'digits', hint: '123456' },
-              invoice_prefix: { label: 'Invoice Prefix', kind: 'capitals', hint: 'INV' },
+              invoice_prefix: { label: 'Invoice Prefix', kind: 'reference', hint: 'INV' },
             }}
             call={retainerSettingsSave}
             button="Save Profile"
@@ -348,8 +360,8 @@ export const StaffRolesScreen = () => (
         }}
         fields={{
           role: { label: 'Role', options: ROLES, start: 'associate' },
-          hourly_rate: { label: 'Hourly Rate (KSh)', kind: 'whole', ifEmpty: 0 },
-          monthly_cost: { label: 'Monthly Cost (KSh)', kind: 'whole', ifEmpty: 0 },
+          hourly_rate: fee('Hourly Rate (KSh)'),
+          monthly_cost: fee('Monthly Cost (KSh)'),
           available_hours_month: { label: 'Available Hours/Month', kind: 'whole', usual: 160 },
         }}
         call={retainerStaffSave}

@@ -25,8 +25,7 @@ const BARAKA = 5;
 
 async function logTime(line: TestLine, hours: string, clientId = BARAKA) {
   await open('rt-log-time', line, clientId);
-  await press(line, 'Custom');
-  await type(line, 'Hours', hours);
+  await type(line, 'Custom', hours);
   await type(line, 'Description *', ' Letter to the landlord ');
   await press(line, 'Log Time');
 }
@@ -211,4 +210,17 @@ it('changes the terms of one client, and means what was typed', async () => {
     cycle_start_day: 5,
   });
   expect((await retainerClients()).clients.map(one => one.retainer_amount)).toContain(65000);
+});
+
+it.each([
+  ['rt-payments-today', /Total/],
+  ['rt-arrears', /Total/],
+  ['rt-arrears-aging', /90\+ days KSh/],
+  ['rt-expenses', /Total/],
+])('shows an attendant %s without its totals', async (key, total) => {
+  await open(key);
+  expect(shown()).toMatch(total);
+  await open(key, undefined, undefined, 3);
+  expect(shown()).not.toMatch(total);
+  expect(shown()).toMatch(/KSh|No payments/);
 });

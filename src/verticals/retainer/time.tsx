@@ -1,20 +1,27 @@
 import {
   Bars,
   Button,
+  Choices,
   choicesOf,
-  EntryForm,
+  Field,
   FormCard,
+  isValid,
   Loaded,
   Page,
   RecordList,
   Rows,
+  readQuantity,
   type ScreenProps,
   SectionLabel,
+  said,
+  useDraft,
   useLoad,
+  useSave,
   wordChoices,
 } from '../../kit';
 import {
   CATEGORIES,
+  type ClientRow,
   type Hours,
   retainerAllTime,
   retainerClients,
@@ -22,79 +29,65 @@ import {
   retainerMyTime,
   retainerTimeByClient,
 } from './calls';
-import { goodIf, tenth, timeRow } from './looks';
+import { tenth, timeRow } from './looks';
 
 /** Whom it is about: the client that the person came from, or one of the list. */
-export function useClientField(clientId?: number) {
+export function useClientField(clientId?: number, sub?: (client: ClientRow) => string) {
   const clients = useLoad(retainerClients);
-  const options = choicesOf(clients.data?.clients);
   return {
     field: {
       label: 'Client *',
-      options,
+      options: choicesOf(clients.data?.clients, sub),
       start: clientId ?? '',
       need: 'Select a client',
       stays: true,
     },
     /** Says why there is none to choose. */
     state: <Loaded load={clients} />,
-    clients,
-    nameOf: (id: number | string) => options.find(({ value }) => value === id)?.label,
   };
 }
 
-const CUSTOM = 0;
-const QUICK = [0.25, 0.5, 1, 2, 4];
+const QUICK = ['0.25', '0.5', '1', '2', '4'].map(value => ({ value, label: `${value}h` }));
 
 export function LogTimeScreen({ clientId }: ScreenProps & { clientId?: number }) {
   const { field, state } = useClientField(clientId);
+  const { entry, bind, form } = useDraft(
+    { client_id: clientId, hours: '', category: 'advisory', description: '' },
+    { about: false, stays: ['client_id', 'category'] },
+  );
+  const log = useSave(retainerLog, {
+    form,
+    done: ({ retainer_remaining: left }) =>
+      said(
+        'Time logged!',
+        left === undefined ? undefined : `${tenth(left)} hrs remaining this month`,
+      ),
+  });
+  const { client_id, category } = entry;
+  const hours = readQuantity(entry.hours, 0);
+  const description = entry.description.trim();
+  const ready = !client_id
+    ? field.need
+    : !isValid(hours) || hours < 0.25
+      ? 'Hours must be at least 0.25'
+      : description
+        ? { client_id, hours, description, category }
+        : 'Description is required';
   return (
     <Page title="Log Time">
       {state}
       <FormCard>
-        <EntryForm
-          fields={{
-            client_id: { ...field, about: false },
-            quick: {
-              label: 'Hours * (min 0.25)',
-              options: [
-                ...QUICK.map(value => ({ value, label: `${value}h` })),
-                { value: CUSTOM, label: 'Custom' },
-              ],
-            },
-            custom: {
-              label: 'Hours',
-              kind: 'quantity',
-              hint: '1.5',
-              when: { quick: CUSTOM },
-              autoFocus: true,
-            },
-            category: {
-              label: 'Category',
-              options: wordChoices(CATEGORIES),
-              start: 'advisory',
-              stays: true,
-            },
-            description: {
-              label: 'Description *',
-              kind: 'note',
-              hint: 'What did you work on?',
-            },
-          }}
-          call={retainerLog}
-          entry={({ quick, custom, ...typed }) => {
-            const hours = quick || custom || 0;
-            if (hours < 0.25) return 'Hours must be at least 0.25';
-            return typed.description ? { ...typed, hours } : 'Description is required';
-          }}
-          button="Log Time"
-          busyLabel="Logging..."
-          done={({ retainer_remaining: left }) => [
-            'Time logged!',
-            left === undefined ? undefined : `${tenth(left)} hrs remaining this month`,
-            left !== undefined && left < 0 ? 'warn' : undefined,
-          ]}
+        <Choices label={field.label} options={field.options} {...bind('client_id')} />
+        <Choices label="Hours * (min 0.25)" options={QUICK} {...bind('hours')} />
+        <Field label="Custom" kind="quantity" {...bind('hours')} />
+        <Choices label="Category" options={wordChoices(CATEGORIES)} {...bind('category')} />
+        <Field
+          label="Description *"
+          kind="note"
+          hint="What did you work on?"
+          {...bind('description')}
         />
+        <Button label="Log Time" busyLabel="Logging..." {...log.button(ready)} />
       </FormCard>
     </Page>
   );
@@ -117,7 +110,7 @@ export const MyTimesheetScreen = ({ go }: ScreenProps) => (
         <SectionLabel>Entries</SectionLabel>
       </>
     )}
-    row={entry => timeRow(entry, entry.client)}
+    row={entry => timeRow(entry, entry.client, entry.category)}
   />
 );
 
@@ -133,7 +126,7 @@ export const AllTimesheetsScreen = () => (
         <SectionLabel>All Entries</SectionLabel>
       </>
     )}
-    row={entry => timeRow(entry, entry.user, entry.client)}
+    row={entry => timeRow(entry, entry.user, entry.client, entry.category)}
   />
 );
 
@@ -148,7 +141,7 @@ export const TimeByClientScreen = ({ go }: ScreenProps) => (
             label: name,
             value: `${used}%`,
             share: used,
-            tone: goodIf(used <= 100),
+            tone: used > 100 ? 'bad' : undefined,
             note: `Logged: ${tenth(hours)}h · Included: ${retainer_hours}h`,
             onPress: () => go('rt-client-detail', { clientId: id }),
           }))}
