@@ -47,7 +47,7 @@ export function SettingsScreen({ go }: ScreenProps) {
               <Lines
                 lines={[
                   { label: 'What you sell', value: shop.trade_freetext || 'Not set' },
-                  { label: 'Location', value: placeOf(shop) },
+                  { label: 'Location', value: shop.county ? placeOf(shop) : 'Not set' },
                   { label: 'Agent verified', value: shop.agent_verified ? 'Yes' : 'No' },
                   { label: 'Credit meter', value: plural(shop.credit_meter_days, 'day') },
                 ]}

@@ -33,7 +33,7 @@ export function SaleDetails({ till, known = [] }: { till: Till; known?: Customer
         <Field
           label="Customer"
           kind="name"
-          hint="Needed for credit"
+          hint="For credit"
           autoFocus={problem === WHO}
           {...bindPerson(customer, setCustomer, known)}
         />
