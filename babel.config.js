@@ -1,7 +1,7 @@
 module.exports = api => {
   const test = api.env('test');
-  // The React compiler makes a file half as heavy again. On a poor network that pays only for long lists.
-  const web = { 'react-compiler': { sources: ['kit/growing', 'kit/recordList'] } };
+  // The React compiler makes a file half as heavy again, which doesn't pay on a poor network.
+  const web = { 'react-compiler': false };
   return {
     presets: [['babel-preset-expo', { web }]],
     // Metro fetches a vertical when it is needed; the tests have them all at hand.

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useMemo, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useBackStep } from './backStep';
 import { FormCard, Note, Row, type RowItem, SectionLabel } from './blocks';
@@ -101,9 +101,13 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const byRow = { hint: 'Search', texts: (item: Item) => textsOf(row(item, 0)), none: undefined };
   const search = props.search ?? (items.length > MANY ? byRow : undefined);
   const wanted = query.trim();
-  const found =
-    search && wanted ? items.filter(item => matches(query, ...search.texts(item))) : items;
-  const ordered = section ? inSections(found, section) : found;
+  // A key draws the list more than once, and there may be thousands to look through.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: all else follows from the props
+  const [found, ordered] = useMemo(() => {
+    const found =
+      search && wanted ? items.filter(item => matches(query, ...search.texts(item))) : items;
+    return [found, section ? inSections(found, section) : found];
+  }, [props, query]);
 
   const drawRow = (index: number) => {
     const item = ordered[index] as Item;
