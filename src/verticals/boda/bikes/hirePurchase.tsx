@@ -19,9 +19,9 @@ import {
   wholeMoney,
 } from '../../../kit';
 import { badPill, goodPill, infoPill, latePill, quietPill } from '../looks';
-import { bodaRiders, type Rider } from '../riders/calls';
+import { bodaRiders } from '../riders/calls';
 import { RiderPicker } from '../riders/picker';
-import { type Agreement, bodaAgreements, bodaPurchases, bodaSaveAgreement } from './calls';
+import { bodaAgreements, bodaPurchases, bodaSaveAgreement } from './calls';
 
 const isBehind = ({ days_behind }: { days_behind: number }) => days_behind > 0;
 
@@ -90,7 +90,7 @@ export function HPTermsScreen() {
       title="Hire-purchase terms"
       add={{
         label: '+ New agreement',
-        form: close => <TermsForm known={list} onClose={close} />,
+        form: close => <TermsForm onClose={close} />,
       }}
       load={agreements}
       failed="Could not load agreements"
@@ -113,7 +113,7 @@ export function HPTermsScreen() {
   );
 }
 
-function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[] }) {
+function TermsForm({ onClose }: FormProps) {
   const riders = useLoad(bodaRiders);
   const { entry, bind, form } = useDraft(
     {
@@ -124,10 +124,7 @@ function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[]
     },
     { about: 'rider' },
   );
-  const mayBuy = ({ bike_plate }: Rider) =>
-    bike_plate &&
-    !known.some(deal => deal.bike_plate === bike_plate && deal.status !== 'defaulted');
-  const rider = riders.data?.riders?.find(one => one.id === entry.rider && mayBuy(one));
+  const rider = riders.data?.riders?.find(({ id }) => id === entry.rider);
   const save = useSave(bodaSaveAgreement, {
     form,
     done: () => {
@@ -154,8 +151,8 @@ function TermsForm({ known, onClose }: FormProps & { known: readonly Agreement[]
     <>
       <RiderPicker
         load={riders}
-        offers={mayBuy}
-        empty="Every rider with a bike has an agreement"
+        offers={({ bike_plate }) => bike_plate}
+        empty="No rider has a bike"
         {...bind('rider')}
       />
       <Field label="Total price (KSh)" kind="amount" {...bind('price')} />

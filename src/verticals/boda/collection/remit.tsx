@@ -81,6 +81,7 @@ function RemitForm({ rider, ...form }: FormProps & { rider: Payer }) {
       done={(answer, { amount, method }) => [
         join(rider.name, money(amount), labelOf(METHODS, method)),
         stands(answer),
+        answer.is_short ? 'warn' : undefined,
       ]}
     >
       {({ amount = 0 }) => {

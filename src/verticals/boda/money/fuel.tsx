@@ -54,10 +54,18 @@ export function FuelScreen() {
       title="Record fuel"
       line="Select rider, enter fuel amount. Recovered from next remittance."
       footer={
-        <Button
-          label={isReady ? `Record fuel · ${money(amount)}` : 'Select rider & enter amount'}
-          {...save.button(advance)}
-        />
+        <>
+          {after > MUCH ? (
+            <Tip
+              tone="warn"
+              title={`Fuel balance ${wholeMoney(after)} will take ${Math.ceil(after / A_DAY)} days to recover at KSh 250/day cap`}
+            />
+          ) : null}
+          <Button
+            label={isReady ? `Record fuel · ${money(amount)}` : 'Select rider & enter amount'}
+            {...save.button(advance)}
+          />
+        </>
       }
     >
       <RiderPicker
@@ -91,12 +99,6 @@ export function FuelScreen() {
             {...bind('litres')}
           />
         </>
-      ) : null}
-      {after > MUCH ? (
-        <Tip
-          tone="warn"
-          title={`Fuel balance ${wholeMoney(after)} will take ${Math.ceil(after / A_DAY)} days to recover at KSh 250/day cap`}
-        />
       ) : null}
     </Page>
   );

@@ -5,7 +5,6 @@ import {
   Choices,
   cents,
   Field,
-  humanize,
   isValid,
   join,
   type Line,
@@ -43,11 +42,11 @@ const REASONS: { value: ExitReason; label: string }[] = [
 ];
 
 const CHECKS = {
-  mirrors: ['ok', 'missing', 'damaged'],
-  helmet_jacket: ['returned', 'not_returned'],
-  tyre_condition: ['good', 'worn', 'bald'],
-  tool_kit: ['complete', 'incomplete', 'missing'],
-  fuel_level: ['full', 'half', 'quarter', 'empty'],
+  mirrors: { label: 'Mirrors', answers: ['ok', 'missing', 'damaged'] },
+  helmet_jacket: { label: 'Helmet and jacket', answers: ['returned', 'not_returned'] },
+  tyre_condition: { label: 'Tyres', answers: ['good', 'worn', 'bald'] },
+  tool_kit: { label: 'Tool kit', answers: ['complete', 'incomplete', 'missing'] },
+  fuel_level: { label: 'Fuel', answers: ['full', 'half', 'quarter', 'empty'] },
 };
 
 const FAULTS = ['missing', 'damaged', 'not_returned', 'bald', 'incomplete'];
@@ -166,10 +165,10 @@ function Review({ rider, onClose, onDone }: ReviewProps) {
                 <Field label="Reason for the write-off" kind="note" {...bind('why')} />
               </>
             ) : null}
-            {Object.entries(CHECKS).map(([item, answers]) => (
+            {Object.entries(CHECKS).map(([item, { label, answers }]) => (
               <Fragment key={item}>
                 <Choices
-                  label={humanize(item)}
+                  label={label}
                   options={wordChoices(answers)}
                   {...bind(item as keyof typeof CHECKS)}
                 />
