@@ -4,7 +4,7 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
-  staff: { menu: 'Set up' },
+  staff: { title: 'Who signs in', menu: 'Set up' },
   theme,
   start: homeOf,
   cta: { label: 'Quote a Job', target: 'jc-quote' },
