@@ -47,7 +47,7 @@ export const screens: ScreenTable = {
   ...section('Set up', 'work', {
     'jc-materials': { title: 'Materials', screen: MaterialsScreen },
     'jc-templates': { title: 'Templates', screen: TemplatesScreen },
-    'jc-staff': { title: 'Staff', screen: StaffScreen },
+    'jc-staff': { title: 'Staff & Rates', screen: StaffScreen },
     'jc-settings': { title: 'Settings', screen: SettingsScreen },
   }),
 };
