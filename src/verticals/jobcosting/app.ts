@@ -6,6 +6,7 @@ export const app: VerticalApp = {
   screens,
   staff: { title: 'Who signs in', menu: 'Set up' },
   theme,
+  open: ['Jobs', 'Money', 'Reports', 'My work', 'Set up'],
   start: homeOf,
   cta: { label: 'Quote a Job', target: 'jc-quote' },
   tabs: [

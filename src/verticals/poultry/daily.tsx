@@ -25,7 +25,7 @@ import {
   poultryMortality,
   poultryWeight,
 } from './calls';
-import { isBroiler, whole } from './looks';
+import { badge, isBroiler, whole } from './looks';
 
 interface FlockField {
   label: string;
@@ -240,7 +240,7 @@ const Log = ({ title, empty, by }: LogProps) => (
         over: detail && entry.flock,
         title: detail ?? entry.flock,
         lines: [entry.recorder && `by ${entry.recorder}`],
-        pill: { text: entry.type },
+        pill: badge(entry.type),
       };
     }}
   />

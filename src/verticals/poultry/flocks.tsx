@@ -28,7 +28,7 @@ import {
   poultryFlocks,
 } from './calls';
 import { FlockPage } from './daily';
-import { isBroiler, kilos, line, percent, toTheCent } from './looks';
+import { badge, isBroiler, kilos, line, percent, toTheCent } from './looks';
 
 /** How the farm does today. */
 export function DashboardScreen({ go, link, me }: ScreenProps) {
@@ -77,7 +77,7 @@ export function DashboardScreen({ go, link, me }: ScreenProps) {
                 key: id,
                 title: name,
                 lines: [line(`${current_count}/${initial_count} birds`, house)],
-                pill: { text: category },
+                pill: badge(category),
                 onPress: () => go('FlockDetail', { flockId: id }),
               }))}
             />
@@ -105,7 +105,7 @@ export function FlocksScreen({ go }: ScreenProps) {
         key: id,
         title: name,
         lines: [line(`${current_count} birds`, `Day ${age_days}`, house)],
-        pill: { text: state === 'closed' ? 'Closed' : category },
+        pill: badge(state === 'closed' ? 'Closed' : category),
         onPress: () => go('FlockDetail', { flockId: id }),
       })}
     />
@@ -209,6 +209,7 @@ export const CloseFlockScreen = ({ back }: ScreenProps) => (
           'Close it',
         ]}
         button="Close Flock"
+        danger
         busyLabel="Closing..."
         refused="Failed"
         done={() => ['Flock Closed', 'The flock has been closed.']}
@@ -235,7 +236,7 @@ export function FlockEconomicsScreen({ go, ...props }: EconomicsProps) {
       row={({ flock, cost_per_egg, margin_pct, hen_day_pct, fcr, breakdown, total_eggs }) => ({
         key: flock.id,
         title: flock.name,
-        pill: flock.state === 'closed' ? { text: 'Closed' } : undefined,
+        pill: flock.state === 'closed' && badge('Closed'),
         lines: [
           line(
             cost_per_egg && `Cost/Egg: ${toTheCent(cost_per_egg)}`,

@@ -1,4 +1,4 @@
-import { words } from '../../kit';
+import { type PillLook, tw, words } from '../../kit';
 import { type Flock, type Product, UNITS } from './calls';
 
 export const percent = (value?: number) => (value === undefined ? '' : `${value}%`);
@@ -11,6 +11,9 @@ export const whole = (value = 0) => `KSh ${Math.round(value)}`;
 
 /** The parts that are there: "480 birds | House 3". */
 export const line = (...parts: unknown[]) => parts.filter(Boolean).join(' | ');
+
+/** A word about a record: its kind, how it was paid. */
+export const badge = (text: string): PillLook => ({ text, ink: tw.blue500 });
 
 export const isBroiler = ({ category }: Pick<Flock, 'category'>) => category === 'broiler';
 

@@ -37,7 +37,7 @@ import {
   type Sale,
   UNITS,
 } from './calls';
-import { line, PRODUCTS, toTheCent, whole } from './looks';
+import { badge, line, PRODUCTS, toTheCent, whole } from './looks';
 
 export function RecordSaleScreen() {
   const { entry, bind } = useDraft(
@@ -124,7 +124,7 @@ export const TodaySalesScreen = ({ me }: ScreenProps) => (
       key: id,
       title: words(product_type),
       lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
-      pill: { text: payment_method },
+      pill: badge(payment_method),
     })}
   />
 );
@@ -268,7 +268,7 @@ const purchase = (sale: Sale): RowItem => ({
   key: sale.id,
   title: words(sale.product_type),
   lines: [`${sale.date} | ${sale.quantity} ${sale.unit}(s) | ${money(sale.total)}`],
-  pill: { text: sale.payment_method },
+  pill: badge(sale.payment_method),
 });
 
 export function CustomerDetailScreen({ customerId: customer_id }: { customerId: number }) {

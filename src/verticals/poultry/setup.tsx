@@ -22,6 +22,7 @@ import {
   poultryStaff,
   type Setup,
 } from './calls';
+import { badge } from './looks';
 
 export function SettingsScreen() {
   const setup = useLoad(poultrySetup);
@@ -195,7 +196,7 @@ export const StaffListScreen = () => (
       key: id,
       title: name,
       lines: [assigned_flocks.length ? `Flocks: ${assigned_flocks.join(', ')}` : undefined],
-      pill: { text: role },
+      pill: badge(role),
     })}
   />
 );
