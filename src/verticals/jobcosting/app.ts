@@ -4,8 +4,9 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
-  staff: { menu: 'Set up' },
+  staff: { title: 'Who signs in', menu: 'Set up' },
   theme,
+  open: ['Jobs', 'Money', 'Reports', 'My work', 'Set up'],
   start: homeOf,
   cta: { label: 'Quote a Job', target: 'jc-quote' },
   tabs: [

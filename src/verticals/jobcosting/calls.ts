@@ -65,7 +65,6 @@ interface JobEntry {
 }
 
 export const jobCreate = call<JobEntry, { name?: string; margin_pct?: number }>('/jobcosting/job', {
-  only: { day: ['margin_pct'] },
   reference: 'client_ref',
   prefix: 'jc',
 });
@@ -80,10 +79,7 @@ export const jobList = call<
   { state?: State },
   { jobs: (Named & JobRow & { due_date?: string })[]; total: number }
 >('/jobcosting/jobs');
-/** Whoever only works on a job is not told what it costs. */
-export const jobDetail = call<{ id: number }, Job>('/jobcosting/job/:id', {
-  only: { business: ['estimated_cost', 'actual_cost', 'margin_pct', 'total'] },
-});
+export const jobDetail = call<{ id: number }, Job>('/jobcosting/job/:id');
 export const jobUpdate = call<{ id: number; state: State }>('/jobcosting/job/update', {
   once: true,
 });
@@ -97,7 +93,7 @@ interface Takings {
 }
 
 export const jobMoney = call<{ period: 'today' | 'week' | 'month' }, Takings>('/jobcosting/money', {
-  for: 'business',
+  for: 'day',
 });
 export const jobOwed = call<
   void,
@@ -106,7 +102,7 @@ export const jobOwed = call<
     count: number;
     jobs: (Named & { days_overdue: number; balance_due: number })[];
   }
->('/jobcosting/owed', { for: 'day' });
+>('/jobcosting/owed');
 export const jobSettle = call<{
   job_id: number;
   amount: number;
@@ -120,7 +116,7 @@ export const jobDeposits = call<
     count: number;
     jobs: (Named & { state: State; deposit_amount: number; due_date?: string })[];
   }
->('/jobcosting/deposits', { for: 'day' });
+>('/jobcosting/deposits');
 
 export interface DayClose {
   expected: number;
@@ -150,9 +146,8 @@ interface ExpenseEntry {
 export const jobExpenses = call<
   { period: Period },
   { total: number; expenses: (Omit<ExpenseEntry, 'client_ref'> & { id: number; date: string })[] }
->('/jobcosting/expenses', { for: 'business' });
+>('/jobcosting/expenses');
 export const jobExpense = call<ExpenseEntry>('/jobcosting/expense', {
-  for: 'business',
   reference: 'client_ref',
   prefix: 'exp',
 });
@@ -186,7 +181,7 @@ export const jobCustomer = call<
 export const jobBelowQuote = call<
   void,
   { jobs: (Named & { quoted_price: number; actual_cost: number; margin_pct: number })[] }
->('/jobcosting/below-quote', { for: 'business' });
+>('/jobcosting/below-quote');
 export const jobProfitability = call<
   { period: Period },
   {
@@ -226,7 +221,7 @@ export const jobPriceImpact = call<
       affected_templates: { name: string }[];
     }[];
   }
->('/jobcosting/price-impact', { for: 'business' });
+>('/jobcosting/price-impact');
 
 export const jobMine = call<
   void,
@@ -267,9 +262,7 @@ export interface Material {
   unit_price: number;
 }
 
-export const jobMaterials = call<void, { materials: Material[] }>('/jobcosting/materials', {
-  for: 'business',
-});
+export const jobMaterials = call<void, { materials: Material[] }>('/jobcosting/materials');
 export const jobMaterialPrice = call<
   { id: number; pack_price: number },
   { affected_templates?: { name: string }[] }
@@ -295,9 +288,7 @@ export interface Template {
   }[];
 }
 
-export const jobTemplates = call<void, { templates: Template[] }>('/jobcosting/templates', {
-  only: { day: ['target_margin', 'computed_cost', 'unit_price'] },
-});
+export const jobTemplates = call<void, { templates: Template[] }>('/jobcosting/templates');
 export const jobStaff = call<
   void,
   { staff: { id: number; name: string; role: string; hourly_rate?: number }[] }
@@ -313,7 +304,6 @@ interface Settings {
 
 export const jobSettings = call<void, Settings & { business_name?: string }>(
   '/jobcosting/settings',
-  { for: 'business' },
 );
 export const jobSettingsSave = call<Settings>('/jobcosting/settings/update', {
   for: 'business',

@@ -2,10 +2,12 @@ import {
   EntryForm,
   formatNumber,
   Loaded,
+  may,
   money,
   Note,
   Page,
   RecordList,
+  type ScreenProps,
   titled,
   useLoad,
   wholeMoney,
@@ -25,7 +27,7 @@ const unitPrice = (price = 0, size = 1) => `KSh ${(price / (size || 1)).toFixed(
 
 const categoryOf = ({ category }: { category?: string }) => category || 'Other';
 
-export function MaterialsScreen() {
+export function MaterialsScreen({ me }: ScreenProps) {
   const materials = useLoad(jobMaterials);
   const form = ({ id, name, pack_size, unit, pack_price }: Material, close: () => void) => (
     <EntryForm
@@ -59,7 +61,6 @@ export function MaterialsScreen() {
       title="Materials"
       load={materials}
       rows={answer => answer.materials}
-      empty="No materials yet"
       section={categoryOf}
       row={({ id, name, pack_price, pack_size, unit, unit_price }) => ({
         key: id,
@@ -67,7 +68,7 @@ export function MaterialsScreen() {
         lines: [`${pack_size} ${unit} | Unit: ${unitPrice(unit_price)}`],
         right: money(pack_price),
       })}
-      open={form}
+      open={may(jobMaterialPrice.for, me) ? form : undefined}
     />
   );
 }
@@ -77,7 +78,6 @@ export const TemplatesScreen = () => (
     title="Job Templates"
     load={useLoad(jobTemplates)}
     rows={answer => answer.templates}
-    empty="No templates yet"
     section={categoryOf}
     row={({ id, name, target_margin, computed_cost, default_price, ...rest }) => ({
       key: id,
@@ -95,16 +95,16 @@ export const TemplatesScreen = () => (
 );
 
 /** What an hour of each person costs a job. */
-export const HourlyRatesScreen = () => (
+export const StaffScreen = ({ me }: ScreenProps) => (
   <RecordList
-    title="Hourly Rates"
+    title="Staff"
     load={useLoad(jobStaff)}
     rows={answer => answer.staff}
     empty="No staff configured."
     row={({ id, name, role, hourly_rate }) => ({
       key: id,
       title: name,
-      lines: [`KSh ${hourly_rate || LABOUR_RATE}/hr`],
+      lines: [may('business', me) && `KSh ${hourly_rate || LABOUR_RATE}/hr`],
       pill: { text: titled(role) },
     })}
   />

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { cents, sum, wholeMoney } from '../../kit';
+import { cents, sum, wholeAmount, wholeMoney } from '../../kit';
 import type { TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -186,16 +186,22 @@ it('quotes with the price of now, also when it was put right on the way', async 
   screen.getByText('sheet · KSh 12,500');
 });
 
-it('lets a worker quote a job and see how it stands, without its cost', async () => {
+it('shows a worker what a job costs and who owes, but no total and nobody else’s pay', async () => {
   const line = await open('jc-quote', {}, undefined, 3);
   await press(line, 'Steel door');
   await type(line, 'Customer Name *', 'Ruth Wanjiru');
-  expect(shown()).not.toMatch(/KSh|Margin|Cost/);
+  expect(shown()).toMatch(/Estimated Cost KSh/);
   await press(line, 'Create Job');
   screen.getByText('Jobs assigned to you');
-  expect(shown()).not.toContain('Margin');
   await press(line, 'JC-111 Sliding gate');
   screen.getByText('18 / 24');
-  expect(shown()).toMatch(/Quoted KSh/);
-  expect(shown()).not.toMatch(/Margin|Cost/);
+  expect(shown()).toMatch(/Actual Cost KSh/);
+  const { labour } = await jobDetail({ id: 11 });
+  for (const { total } of labour) expect(screen.queryByText(wholeAmount(total))).toBeNull();
+  expect(labour).not.toEqual([]);
+  await open('jc-owed', {}, line, 3);
+  expect(shown()).toMatch(/KSh/);
+  expect(shown()).not.toMatch(/Total|Settle/);
+  await open('jc-staff', {}, line, 3);
+  expect(shown()).not.toMatch(/KSh/);
 });

@@ -3,13 +3,13 @@ import {
   ButtonRow,
   formatDay,
   formatNumber,
-  join,
   Loaded,
   may,
   money,
   Note,
   owedTone,
   Page,
+  Pill,
   RecordList,
   Rows,
   type ScreenProps,
@@ -69,8 +69,7 @@ export function AllJobsScreen({ go, state: first }: ScreenProps & { state?: Stat
   const jobs = useLoad(jobList, state === 'all' ? {} : { state });
   return (
     <RecordList
-      title="All Jobs"
-      line={answer => `${answer.total ?? 0} in all`}
+      title={jobs.data ? `All Jobs (${jobs.data.total ?? 0})` : 'All Jobs'}
       above={chips}
       load={jobs}
       rows={answer => answer.jobs}
@@ -87,36 +86,27 @@ export function AllJobsScreen({ go, state: first }: ScreenProps & { state?: Stat
 /** One job: what was planned, what it took, and where it stands. */
 export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number }) {
   const loaded = useLoad(jobDetail, { id });
-  const seesCosts = may('business', me);
-  const cost = (total?: number) => (seesCosts ? wholeAmount(total ?? 0) : undefined);
+  const { name = 'Job', state = 'quoted', customer, template } = loaded.data ?? {};
   return (
-    <Page title="Job">
+    <Page
+      title={name}
+      line={loaded.data && [customer || WALK_IN, template].filter(Boolean).join(' | ')}
+      action={loaded.data && <Pill {...statePill(state)} />}
+    >
       <Loaded load={loaded}>
         {job => {
           const { balance_due = 0, margin_pct = 0 } = job;
-          const { name = '', state = 'quoted', materials = [], labour = [] } = job;
+          const { description, materials = [], labour = [] } = job;
           const workers = (job.assigned_to ?? []).map(one => one.name).join(', ');
           return (
             <>
-              <Rows
-                rows={[
-                  {
-                    title: name,
-                    lines: [join(job.customer || WALK_IN, job.template), job.description],
-                    pill: statePill(state),
-                  },
-                ]}
-              />
+              {description ? <Note>{description}</Note> : null}
               <StatGrid
                 stats={[
                   { label: 'Quoted', value: money(job.quoted_price) },
-                  seesCosts && { label: 'Est. Cost', value: money(job.estimated_cost) },
-                  seesCosts && { label: 'Actual Cost', value: money(job.actual_cost) },
-                  seesCosts && {
-                    label: 'Margin',
-                    value: `${margin_pct}%`,
-                    tone: marginTone(margin_pct),
-                  },
+                  { label: 'Est. Cost', value: money(job.estimated_cost) },
+                  { label: 'Actual Cost', value: money(job.actual_cost) },
+                  { label: 'Margin', value: `${margin_pct}%`, tone: marginTone(margin_pct) },
                   {
                     label: 'Deposit',
                     value: money(job.deposit_amount),
@@ -143,7 +133,7 @@ export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number
                     lines: [
                       `Est ${formatNumber(line.est_qty)} · Actual ${formatNumber(line.act_qty)}`,
                     ],
-                    right: cost(line.total),
+                    right: wholeAmount(line.total),
                   }))}
                 />
               ) : null}
@@ -154,7 +144,8 @@ export function JobDetailScreen({ jobId: id, me }: ScreenProps & { jobId: number
                     key: line.id,
                     title: line.worker,
                     lines: [`${formatNumber(line.hours)}h · ${formatDay(line.date)}`],
-                    right: cost(line.total),
+                    // What an hour costs is what somebody is paid.
+                    right: may('business', me) ? wholeAmount(line.total) : undefined,
                   }))}
                 />
               ) : null}
@@ -193,7 +184,7 @@ function Moves({ id, name, state }: Pick<JobRow, 'id' | 'name' | 'state'>) {
               { id, state: next },
               id,
               isFinal(next)
-                ? [`${name}: ${STATE_NAMES[next]}?`, 'The job ends with this.', 'Yes', 'No']
+                ? [STATE_NAMES[next], `Is ${name} ${STATE_NAMES[next].toLowerCase()}?`, 'Yes', 'No']
                 : undefined,
             )}
           />

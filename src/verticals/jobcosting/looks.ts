@@ -12,7 +12,7 @@ export const STATE_NAMES: Record<State, string> = {
 };
 const INKS: Record<State, string> = {
   quoted: tw.indigo500,
-  accepted: tw.blue600,
+  accepted: tw.sky500,
   in_progress: 'warn',
   completed: 'good',
   cancelled: tw.gray500,

@@ -4,9 +4,9 @@ import {
   ButtonRow,
   EntryForm,
   formatDay,
-  join,
   Lines,
   Loaded,
+  may,
   money,
   owedTone,
   Page,
@@ -20,6 +20,7 @@ import {
   useLoad,
   usePeriod,
   useSave,
+  visible,
   wordChoices,
 } from '../../kit';
 import {
@@ -35,11 +36,11 @@ import {
 } from './calls';
 import { statePill, WALK_IN } from './looks';
 
-export function MoneyScreen({ go }: ScreenProps) {
+export function MoneyScreen({ go, me }: ScreenProps) {
   const [period, chips] = useChoice('today', { today: 'Today', week: 'Week', month: 'Month' });
   return (
     <Page title="Money">
-      {chips}
+      {may('business', me) ? chips : null}
       <Loaded load={useLoad(jobMoney, { period })}>
         {({ collected, cash, mpesa, credit, owed = 0 }) => (
           <>
@@ -74,9 +75,9 @@ export function MoneyScreen({ go }: ScreenProps) {
 }
 
 /** What customers still owe. Each pays all of it at once, in cash. */
-export function OwedScreen({ go }: ScreenProps) {
+export function OwedScreen({ go, me }: ScreenProps) {
   const settle = useSave(jobSettle, {
-    done: (_, { amount }) => said('Settled', `Payment recorded: ${money(amount)}`),
+    done: () => said('Settled', 'Payment recorded'),
   });
   return (
     <RecordList
@@ -87,7 +88,7 @@ export function OwedScreen({ go }: ScreenProps) {
       head={({ total, count = 0 }) => (
         <StatGrid
           stats={[
-            {
+            may('day', me) && {
               label: 'Total Outstanding',
               value: money(total),
               sub: `${count} jobs`,
@@ -106,7 +107,7 @@ export function OwedScreen({ go }: ScreenProps) {
         underTone: 'bad',
         onPress: () => go('jc-job-detail', { jobId: id }),
         actions: [
-          {
+          may(jobSettle.for, me) && {
             label: 'Settle',
             ...settle.button({ job_id: id, amount: balance_due, method: 'cash' }, id),
           },
@@ -117,7 +118,7 @@ export function OwedScreen({ go }: ScreenProps) {
 }
 
 /** What was paid for work that is not done. */
-export function DepositsScreen({ go }: ScreenProps) {
+export function DepositsScreen({ go, me }: ScreenProps) {
   return (
     <RecordList
       title="Deposits Held"
@@ -127,7 +128,7 @@ export function DepositsScreen({ go }: ScreenProps) {
       head={({ total_held, count = 0 }) => (
         <StatGrid
           stats={[
-            {
+            may('day', me) && {
               label: 'Total Held (Liability)',
               value: money(total_held),
               sub: `${count} active jobs`,
@@ -203,20 +204,22 @@ export function CloseDayScreen({ goInstead }: ScreenProps) {
   );
 }
 
-export function ExpensesScreen() {
+export function ExpensesScreen({ me }: ScreenProps) {
+  const seesAll = may('business', me);
   const [period, chips] = usePeriod('week', 'month', 'year');
   return (
     <RecordList
       title="Expenses"
-      above={chips}
+      above={seesAll ? chips : null}
       load={useLoad(jobExpenses, { period })}
-      rows={answer => answer.expenses}
-      empty="No expenses in this time"
-      head={({ total }) => <StatGrid stats={[{ label: 'Total', value: money(total) }]} />}
+      rows={answer => visible(answer.expenses, me)}
+      head={({ total }) => (
+        <StatGrid stats={[seesAll && { label: 'Total', value: money(total) }]} />
+      )}
       row={({ id, name, amount, category, date, method, note }) => ({
         key: id,
         title: name,
-        lines: [join(titled(category), date && formatDay(date), titled(method)), note],
+        lines: [`${titled(category)} | ${date} | ${titled(method)}`, note],
         right: money(amount),
         rightTone: 'bad',
       })}
@@ -230,7 +233,6 @@ export function ExpensesScreen() {
               amount: {
                 label: 'Amount',
                 kind: 'amount',
-                note: 'Paid in cash',
                 need: 'Name and amount required',
               },
               category: {
@@ -244,7 +246,6 @@ export function ExpensesScreen() {
             call={jobExpense}
             entry={typed => ({ ...typed, method: 'cash' })}
             button="Save"
-            done={(_, { name, amount }) => ['Expense recorded', join(name, money(amount))]}
             onClose={close}
           />
         ),

@@ -2,7 +2,6 @@ import {
   Button,
   ButtonRow,
   formatDay,
-  join,
   Lines,
   Loaded,
   money,
@@ -13,6 +12,7 @@ import {
   type ScreenProps,
   StatGrid,
   signTone,
+  tw,
   useLoad,
   useSearch,
 } from '../../kit';
@@ -27,11 +27,17 @@ export const DashboardScreen = ({ go, link }: ScreenProps) => (
           <StatGrid
             label="Today"
             stats={[
-              { label: 'Jobs', value: today?.jobs ?? 0, onPress: () => go('jc-today') },
+              {
+                label: 'Jobs',
+                value: today?.jobs ?? 0,
+                tone: tw.indigo500,
+                onPress: () => go('jc-today'),
+              },
               { label: 'Revenue', value: money(today?.revenue), tone: 'good' },
               {
                 label: 'Collected',
                 value: money(today?.collected),
+                tone: tw.sky500,
                 onPress: link('jc-money'),
               },
             ]}
@@ -48,6 +54,7 @@ export const DashboardScreen = ({ go, link }: ScreenProps) => (
               {
                 label: 'Quoted',
                 value: active?.quoted ?? 0,
+                tone: tw.indigo500,
                 onPress: () => go('jc-all-jobs', { state: 'quoted' }),
               },
               { label: 'Overdue', value: active?.overdue ?? 0, tone: owedTone(active?.overdue) },
@@ -71,7 +78,8 @@ export const DashboardScreen = ({ go, link }: ScreenProps) => (
                 key: message,
                 title: message,
                 right: amount > 0 ? money(amount) : undefined,
-                rightTone: type === 'overdue' ? 'bad' : 'warn',
+                rightTone: 'bad',
+                tint: type === 'overdue' ? 'bad' : 'warn',
                 onPress: job_id ? () => go('jc-job-detail', { jobId: job_id }) : undefined,
               }))}
             />
@@ -108,32 +116,25 @@ export function CustomersScreen({ go }: ScreenProps) {
   );
 }
 
-export const CustomerDetailScreen = ({
-  customerId: id,
-  go,
-}: ScreenProps & { customerId: number }) => (
-  <Page title="Customer">
-    <Loaded load={useLoad(jobCustomer, { id })}>
-      {({ customer, total_spent, outstanding = 0, jobs = [] }) => (
-        <>
-          <Rows
-            rows={[
-              {
-                title: customer?.name ?? '',
-                lines: [join(customer?.phone || 'No phone', customer?.email)],
-              },
-            ]}
-          />
-          <StatGrid
-            stats={[
-              total_spent !== undefined && { label: 'Total Spent', value: money(total_spent) },
-              { label: 'Outstanding', value: money(outstanding), tone: owedTone(outstanding) },
-              { label: 'Jobs', value: jobs.length },
-            ]}
-          />
-          <Rows label="Job History" empty="No jobs yet" rows={jobs.map(job => jobRow(job, go))} />
-        </>
-      )}
-    </Loaded>
-  </Page>
-);
+export function CustomerDetailScreen({ customerId: id, go }: ScreenProps & { customerId: number }) {
+  const load = useLoad(jobCustomer, { id });
+  const { name = 'Customer', phone, email } = load.data?.customer ?? {};
+  return (
+    <Page title={name} line={load.data && [phone || 'No phone', email].filter(Boolean).join(' | ')}>
+      <Loaded load={load}>
+        {({ total_spent, outstanding = 0, jobs = [] }) => (
+          <>
+            <StatGrid
+              stats={[
+                total_spent !== undefined && { label: 'Total Spent', value: money(total_spent) },
+                { label: 'Outstanding', value: money(outstanding), tone: owedTone(outstanding) },
+                { label: 'Jobs', value: jobs.length },
+              ]}
+            />
+            <Rows label="Job History" rows={jobs.map(job => jobRow(job, go))} />
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}

@@ -1,4 +1,5 @@
 import {
+  asksWho,
   Button,
   bindPerson,
   Choices,
@@ -9,7 +10,6 @@ import {
   join,
   Loaded,
   LoadFailure,
-  may,
   Page,
   readAmount,
   readDay,
@@ -82,7 +82,6 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
 
 /** Prices a job from its materials and hours, and shows what is left before it is promised. */
 export function QuoteScreen({ goInstead, me }: ScreenProps) {
-  const seesCosts = may('day', me);
   const templates = useLoad(jobTemplates);
   const staff = useLoad(jobStaff);
   const customers = useLoad(jobCustomers, { search: '' });
@@ -118,11 +117,19 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
     ((!job.customer_name && 'Customer name is required') ||
       (!job.quoted_price && 'Quoted price must be positive'));
 
+  const button = save.button(missing || job);
+  const who = { name: entry.customer_name, phone: entry.customer_phone };
+
   return (
     <Page
       title="Quote a Job"
       footer={
-        <Button label="Create Job" busyLabel="Creating..." {...save.button(missing || job)} />
+        <Button
+          label="Create Job"
+          busyLabel="Creating..."
+          {...button}
+          onPress={async () => (await asksWho(who, customers.data?.customers)) || button.onPress()}
+        />
       }
     >
       <Loaded load={templates}>
@@ -141,7 +148,7 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
           kind="name"
           hint="e.g. Grace Njeri"
           {...bindPerson(
-            { name: entry.customer_name, phone: entry.customer_phone },
+            who,
             ({ name, phone }, known) => edit({ customer_name: name, customer_phone: phone }, known),
             customers.data?.customers,
           )}
@@ -160,7 +167,7 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
                 key={id}
                 label={material_name}
                 kind="quantity"
-                after={join(unit, seesCosts && isValid(qty) && wholeMoney(qty * unit_price))}
+                after={join(unit, isValid(qty) && wholeMoney(qty * unit_price))}
                 value={typed}
                 onChange={text => edit({ quantities: { ...entry.quantities, [id]: text } })}
               />
@@ -170,7 +177,7 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
       ) : null}
       <FormCard>
         <Field label="Quoted Price" kind="amount" {...bind('price')} />
-        {priced && seesCosts ? <Margin {...priced} /> : null}
+        {priced ? <Margin {...priced} /> : null}
         <Field label="Deposit" kind="amount" {...bind('deposit')} />
         <Field label="Due Date" kind="day" hint="YYYY-MM-DD" {...bind('due')} />
       </FormCard>

@@ -1,10 +1,8 @@
 import {
   formatDay,
-  join,
   Lines,
   Loaded,
   money,
-  owedTone,
   Page,
   RecordList,
   type ScreenProps,
@@ -23,9 +21,11 @@ export const BelowQuoteScreen = ({ go }: ScreenProps) => (
     load={useLoad(jobBelowQuote)}
     rows={answer => answer.jobs}
     empty="No jobs below quote. Your margins are healthy."
+    emptyTone="good"
     row={({ id, name, customer, quoted_price = 0, actual_cost = 0, margin_pct }) => ({
       key: id,
       title: name,
+      tint: 'bad',
       lines: [customer, `Quoted ${money(quoted_price)}`, `Actual Cost ${money(actual_cost)}`],
       right: `Loss: ${money(actual_cost - quoted_price)}`,
       rightTone: 'bad',
@@ -44,12 +44,11 @@ export function ProfitabilityScreen({ go }: ScreenProps) {
       above={chips}
       load={useLoad(jobProfitability, { period })}
       rows={answer => answer.jobs}
-      empty="No jobs completed in this time"
       head={({ avg_margin = 0, below_quote_count = 0 }) => (
         <StatGrid
           stats={[
             { label: 'Avg Margin', value: `${avg_margin}%` },
-            { label: 'Below Quote', value: below_quote_count, tone: owedTone(below_quote_count) },
+            { label: 'Below Quote', value: below_quote_count, tone: 'bad' },
           ]}
         />
       )}
@@ -57,7 +56,7 @@ export function ProfitabilityScreen({ go }: ScreenProps) {
         key: id,
         title: name,
         lines: [
-          join(customer, template || 'Custom'),
+          `${customer} | ${template || 'Custom'}`,
           `Quoted: ${money(quoted)}`,
           `Cost: ${money(actual_cost)}`,
         ],

@@ -1,5 +1,5 @@
 import { type ScreenTable, section } from '../../kit';
-import { HourlyRatesScreen, MaterialsScreen, SettingsScreen, TemplatesScreen } from './catalogue';
+import { MaterialsScreen, SettingsScreen, StaffScreen, TemplatesScreen } from './catalogue';
 import { AllJobsScreen, JobDetailScreen, TodayScreen } from './jobs';
 import { CloseDayScreen, DepositsScreen, ExpensesScreen, MoneyScreen, OwedScreen } from './money';
 import { CustomerDetailScreen, CustomersScreen, DashboardScreen } from './office';
@@ -27,27 +27,27 @@ export const screens: ScreenTable = {
       screen: CustomerDetailScreen,
     },
   }),
-  ...section('Money', 'day', {
-    'jc-money': { title: 'Money', for: 'business', screen: MoneyScreen },
+  ...section('Money', 'work', {
+    'jc-money': { title: 'Money', for: 'day', screen: MoneyScreen },
     'jc-owed': { title: 'Owed', screen: OwedScreen },
-    'jc-expenses': { title: 'Expenses', for: 'business', screen: ExpensesScreen },
+    'jc-expenses': { title: 'Expenses', screen: ExpensesScreen },
     'jc-deposits': { title: 'Deposits Held', screen: DepositsScreen },
-    'jc-close-day': { title: 'Close the Day', screen: CloseDayScreen },
+    'jc-close-day': { title: 'Close the Day', for: 'day', screen: CloseDayScreen },
   }),
   ...section('Reports', 'business', {
-    'jc-below-quote': { title: 'Below Quote', screen: BelowQuoteScreen },
+    'jc-below-quote': { title: 'Below Quote', for: 'work', screen: BelowQuoteScreen },
     'jc-profitability': { title: 'Profitability', screen: ProfitabilityScreen },
     'jc-profit': { title: 'Profit Report', screen: ProfitScreen },
-    'jc-price-impact': { title: 'Price Impact', screen: PriceImpactScreen },
+    'jc-price-impact': { title: 'Price Impact', for: 'work', screen: PriceImpactScreen },
   }),
   ...section('My work', 'work', {
     'jc-my-jobs': { title: 'My Jobs', screen: MyJobsScreen },
     'jc-my-hours': { title: 'My Hours', screen: MyHoursScreen },
   }),
-  ...section('Set up', 'business', {
+  ...section('Set up', 'work', {
     'jc-materials': { title: 'Materials', screen: MaterialsScreen },
     'jc-templates': { title: 'Templates', screen: TemplatesScreen },
-    'jc-staff': { title: 'Hourly Rates', screen: HourlyRatesScreen },
+    'jc-staff': { title: 'Staff & Rates', screen: StaffScreen },
     'jc-settings': { title: 'Settings', screen: SettingsScreen },
   }),
 };

@@ -8,11 +8,12 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  tw,
   useLoad,
   usePeriod,
 } from '../../kit';
 import { jobMine, jobMyHours } from './calls';
-import { statePill } from './looks';
+import { STATE_NAMES } from './looks';
 
 export const MyJobsScreen = ({ go }: ScreenProps) => (
   <RecordList
@@ -25,7 +26,7 @@ export const MyJobsScreen = ({ go }: ScreenProps) => (
       key: id,
       title: name,
       lines: [description, `${hours_logged}h logged`],
-      pill: statePill(state),
+      pill: { text: STATE_NAMES[state], ink: state === 'in_progress' ? 'warn' : tw.indigo500 },
       under: due_date ? formatDay(due_date) : 'No due date',
       onPress: () => go('jc-job-detail', { jobId: id }),
     })}

@@ -3,7 +3,18 @@ import { screens } from './screens';
 
 export const app: VerticalApp = {
   screens,
-  staff: { title: 'Staff & Roles', menu: 'Staff' },
+  staff: { title: 'Who signs in', menu: 'Staff' },
+  open: [
+    'Daily',
+    'Flocks',
+    'Sales & Money',
+    'Economics',
+    'Health',
+    'Customers',
+    'Staff',
+    'Reports',
+    'Settings',
+  ],
   start: 'Dashboard',
   cta: { label: 'Record Eggs', target: 'RecordEggs' },
   tabs: [

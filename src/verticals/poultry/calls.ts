@@ -60,10 +60,7 @@ export const poultryFlocks = call<{ include_closed?: boolean }, { flocks: Flock[
 );
 export const poultryFlock = call<{ flock_id: number }, FlockDetail>('/poultry/flock/detail');
 export const poultryFlockCreate = call<NewFlock>('/poultry/flock/create');
-export const poultryFlockClose = call<FlockEnd>('/poultry/flock/close', {
-  for: 'day',
-  once: true,
-});
+export const poultryFlockClose = call<FlockEnd>('/poultry/flock/close', { once: true });
 
 interface Economics {
   /** No egg has a cost before the first one. */
@@ -182,7 +179,6 @@ export interface Sale {
 export const poultrySale = call<SaleEntry, { total: number }>('/poultry/sale', MARK);
 export const poultrySalesToday = call<void, { total: number; sales: Sale[] }>(
   '/poultry/sales/today',
-  { for: 'day' },
 );
 interface Money {
   collected: number;
@@ -191,7 +187,7 @@ interface Money {
 }
 
 export const poultryMoney = call<{ period: 'today' | 'week' | 'month' }, Money>('/poultry/money', {
-  for: 'business',
+  for: 'day',
 });
 
 interface Owing {
@@ -202,7 +198,6 @@ interface Owing {
 
 export const poultryOwed = call<void, { total: number; count: number; customers: Owing[] }>(
   '/poultry/owed',
-  { for: 'day' },
 );
 export const poultrySettle = call<
   { sale_id: number; amount: number; method: string; client_ref?: string },
@@ -240,9 +235,7 @@ export interface FlockCost {
   below_cost: boolean;
 }
 
-export const poultryCost = call<void, { per_flock: FlockCost[] }>('/poultry/cost', {
-  for: 'business',
-});
+export const poultryCost = call<void, { per_flock: FlockCost[] }>('/poultry/cost');
 
 export interface Customer {
   id: number;
@@ -344,9 +337,7 @@ export type ReportPeriod = 'week' | 'month' | 'quarter';
 type ByPeriod = { period: ReportPeriod };
 
 /** Reports that the server words as it likes. */
-export const poultryFeedPrices = call<ByPeriod, object>('/poultry/feed/prices', {
-  for: 'business',
-});
+export const poultryFeedPrices = call<ByPeriod, object>('/poultry/feed/prices');
 export const poultryVaccines = call<ByPeriod, object>('/poultry/vaccines');
 export const poultryFlockPl = call<ByPeriod, object>('/poultry/report/flocks', {
   for: 'business',

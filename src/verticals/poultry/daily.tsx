@@ -10,6 +10,7 @@ import {
   RecordList,
   type ScreenProps,
   useLoad,
+  words,
 } from '../../kit';
 import {
   CAUSES,
@@ -24,7 +25,7 @@ import {
   poultryMortality,
   poultryWeight,
 } from './calls';
-import { isBroiler, whole, words } from './looks';
+import { badge, isBroiler, whole } from './looks';
 
 interface FlockField {
   label: string;
@@ -215,7 +216,7 @@ export const RecordMedicationScreen = () => (
 const DETAILS: Record<string, (entry: LogEntry) => string> = {
   eggs: ({ good_eggs, broken_eggs }) => `${good_eggs} eggs (${broken_eggs} broken)`,
   feed: ({ quantity_kg, feed_type, cost }) => `${quantity_kg}kg ${feed_type} (${whole(cost)})`,
-  mortality: ({ count, cause }) => `${count} dead (${cause})`,
+  mortality: ({ count, cause }) => `${count} dead (${words(cause)})`,
   weight: ({ sample_count, average_weight_g }) => `${sample_count} birds, avg ${average_weight_g}g`,
 };
 
@@ -233,11 +234,15 @@ const Log = ({ title, empty, by }: LogProps) => (
     load={useLoad(poultryLog)}
     rows={({ entries }) => entries?.filter(({ recorder }) => !by || recorder === by)}
     empty={empty}
-    row={entry => ({
-      title: entry.flock,
-      lines: [DETAILS[entry.type]?.(entry), entry.recorder && `by ${entry.recorder}`],
-      pill: { text: entry.type },
-    })}
+    row={entry => {
+      const detail = DETAILS[entry.type]?.(entry);
+      return {
+        over: detail && entry.flock,
+        title: detail ?? entry.flock,
+        lines: [entry.recorder && `by ${entry.recorder}`],
+        pill: badge(entry.type),
+      };
+    }}
   />
 );
 

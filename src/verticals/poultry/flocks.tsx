@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import {
-  Alerts,
   choicesOf,
   EntryForm,
   FormCard,
@@ -14,6 +13,7 @@ import {
   type ScreenProps,
   StatGrid,
   signTone,
+  Tip,
   today,
   useLoad,
 } from '../../kit';
@@ -28,7 +28,7 @@ import {
   poultryFlocks,
 } from './calls';
 import { FlockPage } from './daily';
-import { isBroiler, kilos, line, percent, toTheCent } from './looks';
+import { badge, isBroiler, kilos, line, percent, toTheCent } from './looks';
 
 /** How the farm does today. */
 export function DashboardScreen({ go, link, me }: ScreenProps) {
@@ -37,17 +37,21 @@ export function DashboardScreen({ go, link, me }: ScreenProps) {
       <Loaded load={useLoad(poultryDashboard)}>
         {({ alerts = [], flocks = [], ...farm }) => (
           <>
-            <Alerts label="Alerts" alerts={alerts.map(({ message }) => message)} />
+            <Tip
+              tone="bad"
+              title={alerts.length ? 'Alerts' : undefined}
+              body={alerts.map(({ message }) => message).join('\n')}
+            />
             <StatGrid
               stats={[
                 {
                   label: 'Eggs Today',
-                  value: farm.eggs_today ?? '—',
-                  sub: `${farm.trays_today ?? '—'} trays`,
+                  value: farm.eggs_today ?? '',
+                  sub: `${farm.trays_today ?? ''} trays`,
                   onPress: link('TodayLog'),
                 },
                 { label: 'Feed (kg)', value: kilos(farm.feed_today_kg) },
-                { label: 'Dead Today', value: farm.mortality_today ?? '—' },
+                { label: 'Dead Today', value: farm.mortality_today ?? '' },
               ]}
             />
             {may('day', me) ? (
@@ -73,7 +77,7 @@ export function DashboardScreen({ go, link, me }: ScreenProps) {
                 key: id,
                 title: name,
                 lines: [line(`${current_count}/${initial_count} birds`, house)],
-                pill: { text: category },
+                pill: badge(category),
                 onPress: () => go('FlockDetail', { flockId: id }),
               }))}
             />
@@ -97,12 +101,11 @@ export function FlocksScreen({ go }: ScreenProps) {
       }
       load={useLoad(poultryFlocks, { include_closed })}
       rows={answer => answer.flocks}
-      empty="No flock yet"
       row={({ id, name, state, category, current_count, age_days, house }) => ({
         key: id,
         title: name,
         lines: [line(`${current_count} birds`, `Day ${age_days}`, house)],
-        pill: { text: state === 'closed' ? 'Closed' : category },
+        pill: badge(state === 'closed' ? 'Closed' : category),
         onPress: () => go('FlockDetail', { flockId: id }),
       })}
     />
@@ -111,17 +114,20 @@ export function FlocksScreen({ go }: ScreenProps) {
 
 export function FlockDetailScreen({ flockId: flock_id }: { flockId: number }) {
   const load = useLoad(poultryFlock, { flock_id });
-  const { name = 'Flock', category, house, state } = load.data ?? {};
+  const { name = 'Flock', category, house, state, ...flock } = load.data ?? {};
+  const age = `Day ${flock.age_days} (Week ${flock.age_weeks})`;
   return (
-    <Page title={name} line={line(house, state)}>
+    <Page
+      title={name}
+      line={load.data && `${line(flock.bird_type, category, age)}\n${line(house, state)}`}
+    >
       <Loaded load={load}>
-        {flock => (
+        {() => (
           <>
             <StatGrid
-              label={`${flock.bird_type} | ${category} | Day ${flock.age_days} (Week ${flock.age_weeks})`}
               stats={[
-                { label: 'Birds', value: flock.current_count ?? '—' },
-                { label: 'Eggs Today', value: flock.eggs_today ?? '—' },
+                { label: 'Birds', value: flock.current_count ?? '' },
+                { label: 'Eggs Today', value: flock.eggs_today ?? '' },
                 { label: 'Feed (kg)', value: kilos(flock.feed_today_kg) },
               ]}
             />
@@ -129,7 +135,7 @@ export function FlockDetailScreen({ flockId: flock_id }: { flockId: number }) {
               stats={[
                 { label: 'Mortality', value: percent(flock.mortality_pct) },
                 category === 'layer' && { label: 'Hen-Day', value: percent(flock.hen_day_pct) },
-                category === 'broiler' && { label: 'FCR', value: flock.fcr ?? '—' },
+                category === 'broiler' && { label: 'FCR', value: flock.fcr ?? '' },
               ]}
             />
           </>
@@ -203,6 +209,7 @@ export const CloseFlockScreen = ({ back }: ScreenProps) => (
           'Close it',
         ]}
         button="Close Flock"
+        danger
         busyLabel="Closing..."
         refused="Failed"
         done={() => ['Flock Closed', 'The flock has been closed.']}
@@ -229,7 +236,7 @@ export function FlockEconomicsScreen({ go, ...props }: EconomicsProps) {
       row={({ flock, cost_per_egg, margin_pct, hen_day_pct, fcr, breakdown, total_eggs }) => ({
         key: flock.id,
         title: flock.name,
-        pill: flock.state === 'closed' ? { text: 'Closed' } : undefined,
+        pill: flock.state === 'closed' && badge('Closed'),
         lines: [
           line(
             cost_per_egg && `Cost/Egg: ${toTheCent(cost_per_egg)}`,

@@ -2,9 +2,9 @@ import {
   Choices,
   EntryForm,
   FormCard,
-  join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   RecordList,
@@ -19,6 +19,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import {
   CATEGORIES,
@@ -36,7 +37,7 @@ import {
   type Sale,
   UNITS,
 } from './calls';
-import { line, PRODUCTS, toTheCent, whole, words } from './looks';
+import { badge, line, PRODUCTS, toTheCent, whole } from './looks';
 
 export function RecordSaleScreen() {
   const { entry, bind } = useDraft(
@@ -103,36 +104,41 @@ export function RecordExpenseScreen() {
           call={poultryExpense}
           button="Save"
           refused="Failed"
-          done={(_, { amount }) => ['Saved', join('Expense recorded', money(amount))]}
+          done={() => ['Saved', 'Expense recorded']}
         />
       </FormCard>
     </Page>
   );
 }
 
-export const TodaySalesScreen = () => (
+export const TodaySalesScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Today's Sales"
     load={useLoad(poultrySalesToday)}
     rows={answer => answer.sales}
     empty="No sales today"
     head={({ total }) => (
-      <StatGrid stats={[{ label: 'Total', value: money(total), tone: 'good' }]} />
+      <StatGrid stats={[may('day', me) && { label: 'Total', value: money(total) }]} />
     )}
     row={({ id, product_type, quantity, unit, unit_price, total, payment_method, customer }) => ({
       key: id,
       title: words(product_type),
       lines: [`${quantity} ${unit}(s) x KSh ${unit_price} = ${money(total)}`, customer],
-      pill: { text: payment_method },
+      pill: badge(payment_method),
     })}
   />
 );
 
-export function MoneyScreen() {
-  const [period, chips] = useChoice('week', { today: 'today', week: 'week', month: 'month' });
+export function MoneyScreen({ me }: ScreenProps) {
+  const seesWeek = may('business', me);
+  const [period, chips] = useChoice(seesWeek ? 'week' : 'today', {
+    today: 'today',
+    week: 'week',
+    month: 'month',
+  });
   return (
     <Page title="Money">
-      {chips}
+      {seesWeek ? chips : null}
       <Loaded load={useLoad(poultryMoney, { period })}>
         {({ collected, owed, by_method = {} }) => (
           <>
@@ -143,8 +149,8 @@ export function MoneyScreen() {
               ]}
             />
             <Lines
-              lines={Object.entries(by_method).map(([label, amount]) => ({
-                label,
+              lines={Object.entries(by_method).map(([method, amount]) => ({
+                label: words(method),
                 value: money(amount),
               }))}
             />
@@ -156,7 +162,7 @@ export function MoneyScreen() {
 }
 
 /** What is still to be paid, sale by sale. */
-export function OwedScreen() {
+export function OwedScreen({ me }: ScreenProps) {
   const settle = useSave(poultrySettle, {
     done: ({ remaining }) => said('Settled', `Remaining: KSh ${remaining}`),
   });
@@ -175,16 +181,21 @@ export function OwedScreen() {
       head={({ total, count = 0 }) => (
         <StatGrid
           stats={[
-            { label: 'Owed', value: money(total), sub: `${count} unpaid sales`, tone: 'bad' },
+            may('day', me) && {
+              label: 'Owed',
+              value: money(total),
+              sub: `${count} unpaid sales`,
+              tone: 'bad',
+            },
           ]}
         />
       )}
       row={({ id, date, product_type, remaining }) => ({
         key: id,
-        title: `${date} - ${product_type}`,
+        title: `${date} - ${words(product_type)}`,
         right: money(remaining),
         actions: [
-          {
+          may(poultrySettle.for, me) && {
             label: 'Settle',
             ...settle.button({ sale_id: id, amount: remaining, method: 'cash' }, id),
           },
@@ -204,6 +215,7 @@ const costRow = (flock: FlockCost): RowItem => ({
       `Sell Price: KSh ${flock.selling_price}`,
     ),
   ],
+  tint: flock.below_cost ? 'bad' : undefined,
   ...(flock.cost_per_egg && { right: toTheCent(flock.cost_per_egg), under: 'Cost/Egg' }),
   pill: [
     flock.margin_pct !== undefined && {
@@ -244,7 +256,7 @@ export const CustomersScreen = ({ go }: ScreenProps) => (
     row={({ id, name, type, phone, credit_balance }) => ({
       key: id,
       title: name,
-      lines: [join(type, phone)],
+      lines: [line(type, phone)],
       right: money(credit_balance),
       rightTone: credit_balance > 0 ? 'bad' : undefined,
       onPress: () => go('CustomerDetail', { customerId: id }),
@@ -256,14 +268,14 @@ const purchase = (sale: Sale): RowItem => ({
   key: sale.id,
   title: words(sale.product_type),
   lines: [`${sale.date} | ${sale.quantity} ${sale.unit}(s) | ${money(sale.total)}`],
-  pill: { text: sale.payment_method },
+  pill: badge(sale.payment_method),
 });
 
 export function CustomerDetailScreen({ customerId: customer_id }: { customerId: number }) {
   const load = useLoad(poultryCustomer, { customer_id });
   const { name = 'Customer', type, phone } = load.data ?? {};
   return (
-    <Page title={name} line={join(type, phone)}>
+    <Page title={name} line={line(type, phone)}>
       <Loaded load={load}>
         {({ credit_balance = 0, sales_history = [] }) => (
           <>

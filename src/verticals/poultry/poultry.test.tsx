@@ -157,6 +157,15 @@ it('lists for a farm hand what they have recorded themselves', async () => {
   expect(new Set(shown().match(/by \w+/g))).toEqual(new Set(['by Amina']));
 });
 
+it('tells a farm hand who owes what, and a supervisor what today brought', async () => {
+  const { line } = await openScreen('poultry', screens, 'Owed', { person: 3 });
+  screen.getByText('Mama Njeri Kiosk: KSh 7,200');
+  expect(shown()).not.toMatch(/21,600|Settle/);
+  await openScreen('poultry', screens, 'Money', { person: 2, line });
+  expect(line.to('/poultry/money')).toEqual([{ period: 'today' }]);
+  expect(screen.queryByText('week')).toBeNull();
+});
+
 it('has no card for a flock without figures', async () => {
   const line = connect();
   Object.assign(line, { trouble: 'empty', troubled: '/poultry/flock/economics' });

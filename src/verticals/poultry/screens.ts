@@ -42,10 +42,10 @@ import {
   BirdTypesScreen,
   FeedInventoryScreen,
   FeedProgramsScreen,
-  FlockKeepersScreen,
   SellingPricesScreen,
   SettingsScreen,
   SetupProgressScreen,
+  StaffListScreen,
 } from './setup';
 
 export const screens: ScreenTable = {
@@ -66,20 +66,20 @@ export const screens: ScreenTable = {
       screen: FlockDetailScreen,
     },
     StartFlock: { title: 'Start New Flock', screen: StartFlockScreen },
-    CloseFlock: { title: 'Close Flock', for: 'day', screen: CloseFlockScreen },
+    CloseFlock: { title: 'Close Flock', screen: CloseFlockScreen },
   }),
-  ...section('Sales & Money', 'day', {
-    RecordSale: { title: 'Record a Sale', for: 'work', screen: RecordSaleScreen },
+  ...section('Sales & Money', 'work', {
+    RecordSale: { title: 'Record a Sale', screen: RecordSaleScreen },
     TodaySales: { title: "Today's Sales", screen: TodaySalesScreen },
-    Money: { title: 'Money', for: 'business', screen: MoneyScreen },
+    Money: { title: 'Money', for: 'day', screen: MoneyScreen },
     Owed: { title: 'Owed', screen: OwedScreen },
-    RecordExpense: { title: 'Record Expense', for: 'work', screen: RecordExpenseScreen },
+    RecordExpense: { title: 'Record Expense', screen: RecordExpenseScreen },
   }),
-  ...section('Economics', 'business', {
+  ...section('Economics', 'work', {
     CostPerEgg: { title: 'Cost per Egg', screen: CostPerEggScreen },
     BelowCost: { title: 'Below-Cost Alerts', screen: BelowCostScreen },
     FeedPrices: report('Feed Prices', poultryFeedPrices),
-    FeedInventory: { title: 'Feed Inventory', for: 'work', screen: FeedInventoryScreen },
+    FeedInventory: { title: 'Feed Inventory', screen: FeedInventoryScreen },
   }),
   ...section('Health', 'work', {
     Vaccines: report('Vaccination Schedule', poultryVaccines),
@@ -96,7 +96,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Staff', 'work', {
     WorkLog: { title: 'My Work Log', screen: WorkLogScreen },
-    FlockKeepers: { title: 'Flock Keepers', screen: FlockKeepersScreen },
+    StaffList: { title: 'Staff & Roles', screen: StaffListScreen },
   }),
   ...section('Reports', 'business', {
     FlockPL: report('Flock P&L', poultryFlockPl),
@@ -107,11 +107,11 @@ export const screens: ScreenTable = {
     MortalityReport: report('Mortality Report', poultryDeaths),
     FeedReport: report('Feed Consumption', poultryFeedUse),
   }),
-  ...section('Settings', 'business', {
+  ...section('Settings', 'work', {
     Setup: { title: 'Business Settings', screen: SettingsScreen },
-    BirdTypes: { title: 'Bird Types', for: 'work', screen: BirdTypesScreen },
+    BirdTypes: { title: 'Bird Types', screen: BirdTypesScreen },
     SellingPrices: { title: 'Selling Prices', screen: SellingPricesScreen },
-    FeedPrograms: { title: 'Feed Programs', for: 'work', screen: FeedProgramsScreen },
+    FeedPrograms: { title: 'Feed Programs', screen: FeedProgramsScreen },
     SetupProgress: { title: 'Setup Progress', screen: SetupProgressScreen },
   }),
 };

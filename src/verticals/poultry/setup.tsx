@@ -10,6 +10,7 @@ import {
   type ScreenProps,
   StatGrid,
   useLoad,
+  words,
 } from '../../kit';
 import {
   poultryBirdTypeSave,
@@ -21,7 +22,7 @@ import {
   poultryStaff,
   type Setup,
 } from './calls';
-import { words } from './looks';
+import { badge } from './looks';
 
 export function SettingsScreen() {
   const setup = useLoad(poultrySetup);
@@ -173,6 +174,7 @@ export const SetupProgressScreen = ({ link }: ScreenProps) => (
             <Rows
               rows={STEPS.map(([label, screen, isDone]) => ({
                 title: `${isDone(setup) ? '✅' : '⬜'} ${label}`,
+                tint: isDone(setup) ? 'good' : undefined,
                 onPress: link(screen),
               }))}
             />
@@ -184,9 +186,9 @@ export const SetupProgressScreen = ({ link }: ScreenProps) => (
 );
 
 /** Who looks after which flocks. */
-export const FlockKeepersScreen = () => (
+export const StaffListScreen = () => (
   <RecordList
-    title="Flock Keepers"
+    title="Staff & Roles"
     load={useLoad(poultryStaff)}
     rows={answer => answer.staff}
     empty="No staff added yet"
@@ -194,7 +196,7 @@ export const FlockKeepersScreen = () => (
       key: id,
       title: name,
       lines: [assigned_flocks.length ? `Flocks: ${assigned_flocks.join(', ')}` : undefined],
-      pill: { text: role },
+      pill: badge(role),
     })}
   />
 );

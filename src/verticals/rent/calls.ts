@@ -16,7 +16,7 @@ export interface Unit {
   balance?: number;
 }
 
-interface Month {
+export interface Month {
   billed: number;
   collected: number;
   /** How much of the billed rent came in, in percent. */
@@ -29,7 +29,7 @@ interface Dashboard extends Month {
   top_arrears: { name: string; months: number; amount: number }[];
 }
 
-export const rentDashboard = call<void, Dashboard>('/rent/dashboard', { for: 'business' });
+export const rentDashboard = call<void, Dashboard>('/rent/dashboard');
 export const rentUnits = call<void, { units: Unit[] }>('/rent/units');
 
 interface UnitEntry {
@@ -49,10 +49,7 @@ interface TenantEntry {
 
 export const rentUnitSave = call<UnitEntry>('/rent/unit/save', { for: 'business' });
 export const rentTenantSave = call<TenantEntry>('/rent/tenant/save');
-export const rentVacate = call<{ tenant_id: number }>('/rent/tenant/vacate', {
-  for: 'day',
-  once: true,
-});
+export const rentVacate = call<{ tenant_id: number }>('/rent/tenant/vacate', { once: true });
 
 export const METHODS = ['cash', 'mpesa', 'bank'] as const;
 export type Method = (typeof METHODS)[number];
@@ -94,10 +91,13 @@ interface Debtor {
   total_owed: number;
 }
 
-export const rentArrears = call<
-  { sort: 'amount' },
-  { arrears: Debtor[]; totals: Month & { total_owed: number } }
->('/rent/arrears', { only: { business: ['totals'] } });
+export interface Totals extends Month {
+  total_owed: number;
+}
+
+export const rentArrears = call<{ sort: 'amount' }, { arrears: Debtor[]; totals: Totals }>(
+  '/rent/arrears',
+);
 export const rentReminder = call<{ tenant_id: number }>('/rent/reminder/send');
 
 export interface Invoices {
@@ -125,7 +125,6 @@ export interface InvoiceRun {
 
 /** Bills a month to everybody who has no invoice for it, so a second time does no harm. */
 export const rentInvoices = call<{ period: string }, InvoiceRun>('/rent/invoices/generate', {
-  for: 'business',
   once: true,
 });
 
@@ -148,6 +147,6 @@ interface StaffEntry {
 export const rentRules = call<
   void,
   Rules & { staff?: { id: number; name: string; role: string }[] }
->('/rent/rules', { for: 'business', only: { owner: ['staff'] } });
+>('/rent/rules');
 export const rentRulesSave = call<Rules>('/rent/rules/save', { for: 'business' });
 export const rentStaffSave = call<StaffEntry>('/rent/staff/save', { for: 'owner' });

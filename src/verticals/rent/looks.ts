@@ -1,13 +1,10 @@
 import { money } from '../../kit';
 
-/** Who has paid already does not pay again unnoticed. */
-export const aheadOf = (balance = 0) => (balance < 0 ? `${money(-balance)} paid ahead` : undefined);
-
 /** How a tenant stands, at the right of their row. */
 export const balanceRow = (balance = 0, write: (owed: number) => string = money) =>
   balance > 0
     ? { right: `Owes ${write(balance)}`, rightTone: 'bad' }
-    : { right: 'Current', rightTone: 'good', under: aheadOf(balance) };
+    : { right: 'Current', rightTone: 'good' };
 
 /** Where to find a tenant. */
 export const placeOf = (unit: string, phone?: string) => (phone ? `${unit} - ${phone}` : unit);

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import {
   Button,
   EntryForm,
@@ -11,24 +10,14 @@ import {
   Page,
   Rows,
   type ScreenProps,
-  SectionLabel,
   Sheet,
-  said,
   titled,
   today,
-  useFields,
   useLoad,
   useOpenHere,
-  useSave,
+  words,
 } from '../../kit';
-import {
-  type InvoiceRun,
-  type Rules,
-  rentInvoices,
-  rentRules,
-  rentRulesSave,
-  rentStaffSave,
-} from './calls';
+import { type InvoiceRun, rentInvoices, rentRules, rentRulesSave, rentStaffSave } from './calls';
 
 /** Bills a month. */
 export function GenerateInvoicesScreen() {
@@ -84,51 +73,6 @@ export function GenerateInvoicesScreen() {
   );
 }
 
-const RULES = {
-  due_day: { label: 'Due day of month (1-28)', kind: 'whole', start: 1, ifEmpty: 1 },
-  grace_days: { label: 'Grace days', kind: 'whole', start: 5, ifEmpty: 5 },
-  late_fee_type: {
-    label: 'Fee type',
-    options: ['flat', 'percentage', 'per_day'] as string[],
-    start: 'flat',
-  },
-  late_fee_amount: { label: 'Fee amount', kind: 'amount', start: 500, ifEmpty: 500 },
-  paybill: { label: 'M-Pesa Paybill', hint: 'e.g. 123456' },
-  receipt_header: { label: 'Receipt header', hint: 'Business name for receipts' },
-} as const;
-
-function RulesForm({ rules }: { rules: Partial<Rules> }) {
-  const { fields, typed, isReadable, form } = useFields(RULES, rules);
-  const [dueDay, graceDays, feeType, feeAmount, ...business] = fields;
-  const save = useSave(rentRulesSave, {
-    form,
-    done: () => {
-      said('Rules saved');
-    },
-  });
-  return (
-    <>
-      <View>
-        <SectionLabel>Billing</SectionLabel>
-        <FormCard>{dueDay}</FormCard>
-      </View>
-      <View>
-        <SectionLabel>Late Fees</SectionLabel>
-        <FormCard>
-          {graceDays}
-          {feeType}
-          {feeAmount}
-        </FormCard>
-      </View>
-      <View>
-        <SectionLabel>Business</SectionLabel>
-        <FormCard>{business}</FormCard>
-      </View>
-      <Button label="Save Rules" {...save.button(isReadable && typed)} />
-    </>
-  );
-}
-
 /** When rent is due, what comes on top when it is late, and who collects it. */
 export function RulesAndRatesScreen({ me }: ScreenProps) {
   const loaded = useLoad(rentRules);
@@ -138,19 +82,56 @@ export function RulesAndRatesScreen({ me }: ScreenProps) {
       <Loaded load={loaded}>
         {({ staff = [], ...rules }) => (
           <>
-            <RulesForm rules={rules} />
-            {may('owner', me) ? (
-              <>
-                <Rows
-                  label="Staff"
-                  rows={staff.map(({ id, name, role }) => ({
-                    key: id,
-                    title: name,
-                    right: titled(role),
-                  }))}
-                />
-                <Button secondary label="+ Add Staff" onPress={() => setOpen('staff')} />
-              </>
+            <FormCard>
+              <EntryForm
+                record={rules}
+                fields={{
+                  due_day: {
+                    heading: 'Billing',
+                    label: 'Due day of month (1-28)',
+                    kind: 'whole',
+                    start: 1,
+                    ifEmpty: 1,
+                  },
+                  grace_days: {
+                    heading: 'Late Fees',
+                    label: 'Grace days',
+                    kind: 'whole',
+                    start: 5,
+                    ifEmpty: 5,
+                  },
+                  late_fee_type: {
+                    label: 'Fee type',
+                    options: ['flat', 'percentage', 'per_day'].map(value => ({
+                      value,
+                      label: words(value),
+                    })),
+                    start: 'flat',
+                  },
+                  late_fee_amount: {
+                    label: 'Fee amount',
+                    kind: 'amount',
+                    start: 500,
+                    ifEmpty: 500,
+                  },
+                  paybill: { heading: 'Business', label: 'M-Pesa Paybill', hint: 'e.g. 123456' },
+                  receipt_header: { label: 'Receipt header', hint: 'Business name for receipts' },
+                }}
+                call={rentRulesSave}
+                button="Save Rules"
+                done={() => ['Rules saved']}
+              />
+            </FormCard>
+            <Rows
+              label="Staff"
+              rows={staff.map(({ id, name, role }) => ({
+                key: id,
+                title: name,
+                right: titled(role),
+              }))}
+            />
+            {may(rentStaffSave.for, me) ? (
+              <Button secondary label="+ Add Staff" onPress={() => setOpen('staff')} />
             ) : null}
           </>
         )}

@@ -1,9 +1,7 @@
 import {
   EntryForm,
   formatAmount,
-  join,
   LoadFailure,
-  may,
   money,
   Overpaid,
   plural,
@@ -20,7 +18,7 @@ import {
   rentUnits,
   type Unit,
 } from './calls';
-import { aheadOf, balanceRow, placeOf } from './looks';
+import { balanceRow, placeOf } from './looks';
 
 /** Who lives in a unit, or has left it and still owes something. */
 interface Tenant extends Omit<Unit, 'id' | 'status'> {
@@ -33,7 +31,7 @@ interface Payer extends Pick<ScreenProps, 'me'> {
 }
 
 function PaymentForm({ me, tenant, onClose }: Payer) {
-  const { tenant_id = 0, tenant_name: name, balance = 0, base_rent } = tenant;
+  const { tenant_id = 0, balance = 0, base_rent } = tenant;
   return (
     <EntryForm
       id={tenant_id}
@@ -50,19 +48,18 @@ function PaymentForm({ me, tenant, onClose }: Payer) {
           options: METHODS.map(value => ({ value, label: value.toUpperCase() })),
           start: 'cash',
           stays: true,
-          // Caretakers take cash only.
-          when: may('day', me),
+          // Whoever signs in as a caretaker takes cash only.
+          when: me?.role !== 'caretaker',
         },
-        reference: { label: 'Reference (optional)', kind: 'capitals', hint: 'e.g. M-Pesa code' },
+        reference: { label: 'Reference (optional)', kind: 'reference', hint: 'e.g. M-Pesa code' },
         notes: { label: 'Notes (optional)', kind: 'note' },
       }}
       call={rentPayment}
       entry={({ method = 'cash', ...typed }) => ({ tenant_id, method, ...typed })}
       button="Record Payment"
       busyLabel="Recording..."
-      done={({ new_balance }, { amount }) => [
+      done={({ new_balance }) => [
         `Payment recorded!${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
-        join(name, money(amount), aheadOf(new_balance)),
       ]}
       onClose={onClose}
     >

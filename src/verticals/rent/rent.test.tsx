@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { formatAmount, money, spanFrom, sum, today } from '../../kit';
-import type { TestLine } from '../../testing/line';
+import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
@@ -49,7 +49,7 @@ it('takes a payment off the right debt once, on every screen, also when its answ
   line.deaf = false;
   await press(line, 'OK');
   await press(line, 'Record Payment');
-  expect(line.to('/rent/payment/record').at(-1)).toMatchObject({ reference: 'QGH7X' });
+  expect(line.to('/rent/payment/record').at(-1)).toMatchObject({ reference: 'qgh7x' });
   const left = Number(before['Peter Otieno']) - 1500.5;
   screen.getByText(`Payment recorded! New balance: ${money(left)}`);
   screen.getByText(`Owes ${formatAmount(left)}`);
@@ -68,10 +68,12 @@ it('takes a payment off the right debt once, on every screen, also when its answ
 });
 
 it.each([
-  [3, false],
-  [2, true],
-])('lets person %i choose how it was paid: %s', async (person, chooses) => {
-  const line = await open('rent-record', undefined, person);
+  ['caretaker', false],
+  ['attendant', true],
+])('lets a %s choose how it was paid: %s', async (role, chooses) => {
+  const line = connect();
+  Object.assign(line.business('rent').staff[2] ?? {}, { role });
+  await open('rent-record', line, 3);
   await press(line, 'Peter Otieno');
   expect(screen.queryAllByText('MPESA')).toHaveLength(chooses ? 1 : 0);
   await press(line, 'Record Payment');

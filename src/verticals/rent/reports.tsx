@@ -6,6 +6,7 @@ import {
   formatAmount,
   Link,
   Loaded,
+  may,
   money,
   Page,
   plural,
@@ -20,27 +21,33 @@ import {
 import {
   type Age,
   type Invoices,
+  type Month,
   rentAging,
   rentArrears,
   rentDashboard,
   rentRate,
   rentReminder,
+  type Totals,
 } from './calls';
 import { placeOf, rateTone } from './looks';
 
-const behind = (months?: number) => (months ? `${plural(months, 'month')} behind` : undefined);
+const behind = (months = 0) => `${months} month${months > 1 ? 's' : ''} behind`;
 
-const moneyStats = (billed?: number, collected?: number, outstanding?: number) => [
-  { label: 'Billed', value: money(billed) },
-  { label: 'Collected', value: money(collected), tone: 'good' },
-  { label: 'Outstanding', value: money(outstanding), tone: 'bad' },
+const moneyStats = (
+  me: ScreenProps['me'],
+  { billed, collected }: Partial<Month>,
+  outstanding?: number,
+) => [
+  may('business', me) && { label: 'Billed', value: money(billed) },
+  may('business', me) && { label: 'Collected', value: money(collected), tone: 'good' },
+  may('day', me) && { label: 'Outstanding', value: money(outstanding), tone: 'bad' },
 ];
 
-export function DashboardScreen({ go }: ScreenProps) {
+export function DashboardScreen({ go, me }: ScreenProps) {
   return (
     <Page title="Dashboard">
       <Loaded load={useLoad(rentDashboard)}>
-        {({ units, rate = 0, billed, collected, outstanding, top_arrears = [] }) => (
+        {({ units, rate = 0, outstanding, top_arrears = [], ...month }) => (
           <>
             <StatGrid
               stats={[
@@ -50,7 +57,7 @@ export function DashboardScreen({ go }: ScreenProps) {
                   sub: `${units?.occupied ?? 0} occupied, ${units?.vacant ?? 0} vacant`,
                   onPress: () => go('rent-units'),
                 },
-                {
+                may('business', me) && {
                   label: 'Collection Rate',
                   value: `${rate}%`,
                   tone: rate >= 80 ? 'good' : 'bad',
@@ -58,16 +65,17 @@ export function DashboardScreen({ go }: ScreenProps) {
                 },
               ]}
             />
-            <StatGrid stats={moneyStats(billed, collected, outstanding)} />
+            <StatGrid stats={moneyStats(me, month, outstanding)} />
             {top_arrears.length ? (
               <>
                 <Rows
                   label="Top Arrears"
                   rows={top_arrears.map(({ name, months, amount }) => ({
                     title: name,
-                    lines: [behind(months)],
                     right: money(amount),
                     rightTone: 'bad',
+                    under: behind(months),
+                    underTone: 'bad',
                   }))}
                 />
                 <Link label="View all arrears" onPress={() => go('rent-arrears')} />
@@ -85,7 +93,7 @@ export function DashboardScreen({ go }: ScreenProps) {
 }
 
 /** Who owes rent, the most first. They are reminded right here. */
-export function ArrearsScreen() {
+export function ArrearsScreen({ me }: ScreenProps) {
   const arrears = useLoad(rentArrears, { sort: 'amount' });
   const [reminded, setReminded] = useState<readonly number[]>([]);
   const remind = useSave(rentReminder, {
@@ -98,27 +106,21 @@ export function ArrearsScreen() {
       load={arrears}
       rows={answer => answer.arrears}
       empty="No arrears! All tenants are current."
+      emptyTone="good"
       search={{
         hint: 'Search by name, unit or phone',
         texts: ({ name, unit, phone }) => [name, unit, phone],
       }}
-      head={({ totals }) =>
-        totals ? (
-          <>
-            <StatGrid stats={moneyStats(totals.billed, totals.collected, totals.total_owed)} />
+      head={({ totals: { rate = 0, total_owed, ...month } = {} as Partial<Totals> }) => (
+        <>
+          <StatGrid stats={moneyStats(me, month, total_owed)} />
+          {may('business', me) ? (
             <Bars
-              bars={[
-                {
-                  label: 'Collection rate',
-                  value: `${totals.rate ?? 0}%`,
-                  share: totals.rate,
-                  tone: 'good',
-                },
-              ]}
+              bars={[{ label: 'Collection rate', value: `${rate}%`, share: rate, tone: 'good' }]}
             />
-          </>
-        ) : null
-      }
+          ) : null}
+        </>
+      )}
       row={({ tenant_id, name, unit, phone, months_behind, last_paid, total_owed }) => {
         const isReminded = reminded.includes(tenant_id);
         return {

@@ -6,20 +6,20 @@ import { UnitsScreen } from './units';
 
 export const screens: ScreenTable = {
   ...section('Collecting', 'work', {
-    'rent-dashboard': { title: 'Dashboard', for: 'business', screen: DashboardScreen },
+    'rent-dashboard': { title: 'Dashboard', screen: DashboardScreen },
     'rent-record': { title: 'Record Payment', screen: RecordPaymentScreen },
     'rent-my-collections': { title: 'My Collections', screen: MyCollectionsScreen },
   }),
-  ...section('Arrears', 'day', {
-    'rent-arrears': { title: 'Arrears', for: 'work', screen: ArrearsScreen },
-    'rent-aging': { title: 'Arrears Aging', screen: AgingScreen },
+  ...section('Arrears', 'work', {
+    'rent-arrears': { title: 'Arrears', screen: ArrearsScreen },
+    'rent-aging': { title: 'Arrears Aging', for: 'day', screen: AgingScreen },
     'rent-rate': { title: 'Collection Rate', for: 'business', screen: CollectionRateScreen },
   }),
-  ...section('Letting', 'business', {
-    'rent-units': { title: 'Units & Tenants', for: 'work', screen: UnitsScreen },
+  ...section('Letting', 'work', {
+    'rent-units': { title: 'Units & Tenants', screen: UnitsScreen },
     'rent-invoices': { title: 'Generate Invoices', screen: GenerateInvoicesScreen },
   }),
-  ...section('Settings', 'business', {
+  ...section('Settings', 'work', {
     'rent-rules': { title: 'Rules & Rates', screen: RulesAndRatesScreen },
   }),
 };

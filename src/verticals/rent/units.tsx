@@ -27,7 +27,7 @@ export function UnitsScreen({ me }: ScreenProps) {
               fields={{
                 number: {
                   label: 'Unit number (e.g. A1)',
-                  kind: 'capitals',
+                  kind: 'reference',
                   need: 'Enter the unit number',
                 },
                 floor: { label: 'Floor (e.g. Ground)' },
@@ -59,9 +59,9 @@ export function UnitsScreen({ me }: ScreenProps) {
             unit.tenant_phone,
           ],
           pill: { text: titled(status), ink: status === 'occupied' ? 'good' : 'warn' },
-          ...(tenant_name && balanceRow(unit.balance)),
+          ...(tenant_name && unit.balance !== undefined && balanceRow(unit.balance)),
           actions:
-            tenant_name && tenant_id && may('day', me)
+            tenant_name && tenant_id
               ? [
                   {
                     label: 'Vacate',
