@@ -91,6 +91,12 @@ export function openBusiness(plan: Plan, i = 0) {
         ...kinds.flatMap(kind => answersOf(kind, staff, profile, hire)),
         ...staffAnswers(staff, kinds, profile, hire),
       ];
+      // Some kinds give their people a role of their own. Then they have one by name in each of the others, too.
+      for (const person of staff)
+        if (person.roles)
+          person.roles = Object.fromEntries(
+            kinds.map(kind => [kind, person.roles?.[kind] ?? person.role ?? 'none']),
+          );
       return answers;
     },
   };

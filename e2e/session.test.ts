@@ -103,7 +103,7 @@ for (const { by, ...screen } of WAYS)
       await page.reload();
       await page.getByText('Record a wash').first().waitFor();
 
-      await button(page, 'Switch');
+      await button(page, 'Log out');
       await page.getByText('Who are you at Sparkle Car Wash?').waitFor();
       await page.reload();
       await typePin(page);

@@ -74,7 +74,7 @@ describe('signing in', () => {
     screen.getByText('The two PINs are not the same. Try again.');
     await typePin(line, '43214321');
     screen.getByText('Record a wash');
-    await press(line, 'Switch');
+    await press(line, 'Log out');
     await press(line, 'Amina Hassan');
     screen.getByText('Type your PIN');
   });

@@ -1,5 +1,4 @@
 import { type RefObject, useState } from 'react';
-import { session } from '../api/client';
 import type { Me } from '../api/signIn';
 import * as business from '../core/businessScreens';
 import { SyncBanner } from '../core/offline/syncBanner';
@@ -81,7 +80,7 @@ function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAp
         banner={go => <SyncBanner go={go} screens={screens} />}
         onSignOut={onSignOut}
         onSwitch={switchPerson ? () => leave(switchPerson) : props.onSwitch}
-        shared={Boolean(session.byPin || switchPerson)}
+        shared={Boolean(switchPerson)}
         onToggleTheme={app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined}
       />
     );

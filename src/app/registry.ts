@@ -61,7 +61,7 @@ export const registry: readonly Vertical[] = [
   {
     module: 'pelivox_equipment',
     title: 'Equipment hire',
-    demo: ['equipment', 'equipmenthire'],
+    demo: ['equipmenthire'],
     branded: true,
     load: () => import('../verticals/equipment'),
   },

@@ -185,8 +185,7 @@ export function useStage() {
     return () => window.removeEventListener('online', start);
   });
 
-  /** On a shared phone the next person comes in; an owner of several businesses opens another one. */
-  const change = session.byPin ? signOut : (me?.businesses?.length ?? 0) > 1 && leaveBusiness;
+  const hasOthers = (me?.businesses?.length ?? 0) > 1;
   return {
     stage,
     show,
@@ -195,7 +194,7 @@ export function useStage() {
     signedIn,
     // Whoever tried a demo has a business of their own, or none.
     signOut: () => leave(stage.shows === 'demo' ? leaveBusiness : signOut),
-    onSwitch: change && !session.guestApp ? () => leave(change) : undefined,
+    onSwitch: hasOthers && !session.guestApp ? () => leave(leaveBusiness) : undefined,
   };
 }
 

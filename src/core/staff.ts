@@ -156,19 +156,15 @@ export const signsInByPin = (person: Partial<Person>) =>
 export const appKey = (app: BusinessApp) => String(app.id || app.slug);
 
 /** The role in one app. Who was given none by app has the same one in all of them. */
-export const roleIn = (person: Partial<Person>, app: string) =>
-  person.roles?.[app] || (isOwner(person) ? 'manager' : person.role) || 'none';
-
-/** Two letters for each app, and never the same: "LA" is the laundry, "LN" the landlord. */
-export function appMarks(apps: readonly BusinessApp[]) {
-  const marks: string[] = [];
-  for (const { name = '' } of apps) {
-    const [first = '', ...others] = name.toUpperCase().replaceAll(' ', '');
-    const free = others.map(letter => first + letter).find(mark => !marks.includes(mark));
-    marks.push(free ?? first);
-  }
-  return marks;
+export function roleIn(person: Partial<Person>, app: string) {
+  const { roles = {}, role = 'none' } = person;
+  if (roles[app]) return roles[app];
+  if (isOwner(person)) return 'manager';
+  return Object.keys(roles).length ? 'none' : role;
 }
+
+/** Two letters that stand for an app. */
+export const markOf = ({ name = '' }: Partial<BusinessApp>) => name.slice(0, 2).toUpperCase();
 
 /** Two letters for the circle beside a name. */
 export const initialsOf = ({ initials, name = '' }: Partial<Person>) =>

@@ -4,7 +4,6 @@ import {
   ButtonRow,
   Card,
   Choices,
-  digits,
   Field,
   FONT,
   type Load,
@@ -25,11 +24,11 @@ import {
 import {
   APP_ROLES,
   appKey,
-  appMarks,
   type BusinessApp,
   getConfig,
   getStaff,
   isOwner,
+  markOf,
   type Person,
   removeStaff,
   resetPin,
@@ -90,8 +89,6 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
     phone: byPhone ? phone.trim() : (person.phone ?? ''),
     sign_in,
     roles,
-    // One role for all, where there are no apps to give one for.
-    role: apps.length ? undefined : roleIn({ ...person, roles }, 'default'),
   };
   const saveButton = (
     <Button
@@ -126,7 +123,7 @@ function PersonForm({ person = { id: 0, name: '' }, staff, back }: PersonFormPro
         ]}
       />
       {byPhone ? (
-        <OwnPhone {...bind('phone')} others={staff.data?.filter(one => one.id !== person.id)} />
+        <Field label="Their phone number" kind="phone" hint="0700 000 000" {...bind('phone')} />
       ) : (
         <YardPhone id={person.id} name={name} />
       )}
@@ -153,36 +150,6 @@ function RemovePerson({ id, name, onDone }: { id: number; name: string; onDone: 
       label={`Remove ${name.split(' ')[0] || called}`}
       {...remove.button({ staff_id: id }, id, ['Remove', `Remove ${called}?`, 'Remove'])}
     />
-  );
-}
-
-interface OwnPhoneProps {
-  value: string;
-  onChange: (phone: string) => void;
-  others?: readonly Person[];
-}
-
-function OwnPhone({ value, onChange, others }: OwnPhoneProps) {
-  const number = digits(value);
-  const holder = number.length === 9 && others?.find(one => digits(one.phone) === number);
-  return (
-    <>
-      <Field
-        label="Their phone number"
-        kind="phone"
-        hint="0700 000 000"
-        note={value.trim() ? undefined : "Without a number they can't sign in."}
-        value={value}
-        onChange={onChange}
-      />
-      {holder ? (
-        <Tip
-          tone="warn"
-          title={`${holder.name} has this number`}
-          body={`Whoever signs in with it works as ${holder.name}.`}
-        />
-      ) : null}
-    </>
   );
 }
 
@@ -215,21 +182,30 @@ interface RolesProps {
 }
 
 function Roles({ apps, person, value, onChange }: RolesProps) {
-  const roleOf = (app: string) => roleIn({ ...person, roles: value }, app);
+  if (!apps.length)
+    return (
+      <Choices
+        label="Role"
+        options={APP_ROLES}
+        value={value.default || person.role || 'none'}
+        onChange={role => onChange({ ...value, default: role })}
+      />
+    );
+  const roleOf = (app: BusinessApp) => roleIn({ ...person, roles: value }, appKey(app));
   // One role for all becomes one in each with the first that is changed, or the others might be lost.
   const held = Object.keys(value).length
     ? value
-    : Object.fromEntries(apps.map(app => [appKey(app), roleOf(appKey(app))]));
-  const bindApp = (app: string) => ({
-    value: roleOf(app),
-    onChange: (role: string) => onChange({ ...held, [app]: role }),
-  });
-  if (!apps.length) return <Choices label="Role" options={APP_ROLES} {...bindApp('default')} />;
+    : Object.fromEntries(apps.map(app => [appKey(app), roleOf(app)]));
   return (
     <View style={styles.apps}>
       <SectionLabel>What they can do, app by app</SectionLabel>
-      {apps.map((app, i) => (
-        <AppRole key={appKey(app)} app={app} mark={appMarks(apps)[i]} {...bindApp(appKey(app))} />
+      {apps.map(app => (
+        <AppRole
+          key={appKey(app)}
+          app={app}
+          value={roleOf(app)}
+          onChange={role => onChange({ ...held, [appKey(app)]: role })}
+        />
       ))}
     </View>
   );
@@ -237,19 +213,18 @@ function Roles({ apps, person, value, onChange }: RolesProps) {
 
 interface AppRoleProps {
   app: BusinessApp;
-  mark?: string;
   value: string;
   onChange: (role: string) => void;
 }
 
-function AppRole({ app, mark, value, onChange }: AppRoleProps) {
+function AppRole({ app, value, onChange }: AppRoleProps) {
   const theme = useTheme();
   const options = rolesFor(app);
   const chosen = options.find(one => one.value === value);
   const pill = { text: chosen?.label ?? value, ink: 'good' };
   return (
     <Card>
-      <Row last item={{ lead: mark, title: app.name, pill }} />
+      <Row last item={{ lead: markOf(app), title: app.name, pill }} />
       <View style={styles.choice}>
         <Choices quiet label={app.name} options={options} value={value} onChange={onChange} />
         <Text style={[styles.help, { color: theme.dim }]}>{chosen?.help}</Text>

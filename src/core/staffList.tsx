@@ -19,12 +19,12 @@ import {
 } from '../kit';
 import {
   appKey,
-  appMarks,
   type BusinessApp,
   getConfig,
   getStaff,
   initialsOf,
   isOwner,
+  markOf,
   type Person,
   roleIn,
   rolesFor,
@@ -128,7 +128,8 @@ export function StaffListScreen({ go }: ScreenProps) {
         key: person.id,
         lead: initialsOf(person),
         title: person.name,
-        lines: [accessSummary(person), signInLabel(person)],
+        lines: [accessSummary(person)],
+        pill: signsInByPin(person) ? { text: signInLabel(person) } : accent(signInLabel(person)),
         onPress: () => go('staff-person', { id: person.id }),
       })}
       empty="No staff configured yet"
@@ -161,9 +162,7 @@ function Matrix({ people }: { people: readonly Person[] }) {
             />
             <View style={styles.chips}>
               {apps?.length ? (
-                apps.map((app, i) => (
-                  <Pill key={appKey(app)} {...roleChip(person, app, appMarks(apps)[i])} />
-                ))
+                apps.map(app => <Pill key={appKey(app)} {...roleChip(person, app)} />)
               ) : (
                 <Pill {...accent(accessSummary(person))} />
               )}
@@ -177,10 +176,10 @@ function Matrix({ people }: { people: readonly Person[] }) {
 
 const signInLabel = (person: Person) => (signsInByPin(person) ? 'PIN on yard phone' : 'Own phone');
 
-function roleChip(person: Person, app: BusinessApp, mark = ''): PillLook {
+function roleChip(person: Person, app: BusinessApp): PillLook {
   const role = roleIn(person, appKey(app));
   const label = rolesFor(app).find(one => one.value === role)?.label ?? role;
-  const text = `${mark} · ${label}`;
+  const text = `${markOf(app)} · ${label}`;
   return role === 'none' ? { text } : accent(text);
 }
 
@@ -193,8 +192,9 @@ function accessSummary(person: Person) {
 
 function moneyReach(person: Person) {
   if (isOwner(person)) return 'All the money';
-  const held = [person.role, ...Object.values(person.roles ?? {})];
-  const hasPart = (purpose: Purpose) => held.some(role => role && may(purpose, { role }));
+  const byApp = Object.values(person.roles ?? {});
+  const held = byApp.length ? byApp : [person.role || 'none'];
+  const hasPart = (purpose: Purpose) => held.some(role => may(purpose, { role }));
   if (hasPart('books')) return 'App takings';
   return hasPart('day') ? 'Today only' : 'No money';
 }

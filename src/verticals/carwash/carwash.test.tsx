@@ -51,24 +51,6 @@ it('records the wash of a colleague and finds it under Today', async () => {
   screen.getByText('KDZ 900X');
 });
 
-it('takes an attendant for who washed the car, and asks a supervisor or a namesake', async () => {
-  const { line } = await openScreen('carwash', screens, 'record', { person: 3 });
-  const record = async () => {
-    await type(line, 'Number plate', 'KDZ 901X');
-    await press(line, 'Exterior');
-    await press(line, 'Paid');
-    await press(line, 'Record it');
-  };
-  await record();
-  await openScreen('carwash', screens, 'record', { line, person: 2 });
-  await record();
-  for (const person of line.business('carwash').staff)
-    if (person.id === 4) person.name = 'Amina Hassan';
-  await openScreen('carwash', screens, 'record', { line, person: 4 });
-  await record();
-  expect(line.to('/carwash/record')).toEqual([expect.objectContaining({ attendant_id: 3 })]);
-});
-
 /** Fills the counter's form, up to the last press. */
 async function washed(line: TestLine, plate: string) {
   await type(line, 'Number plate', plate);
@@ -199,9 +181,9 @@ it('takes a settled wash off what is owed', async () => {
 
 it.each([
   [{ collected: 1000 }, 'Collected 1,000 Cars Still owed'],
-  [{ collected: 1000, cash: 700 }, 'Cash 700 Mobile 300'],
-  [{ collected: 1000, cash: 0, mobile: null }, 'Cash 0 Mobile 1,000'],
-  [{ collected: 1000, cash: null, mobile: 400 }, 'Cash 600 Mobile 400'],
+  [{ collected: 1000, cash: 700 }, 'Cash 700 · Mobile 300'],
+  [{ collected: 1000, cash: 0, mobile: null }, 'Cash 0 · Mobile 1,000'],
+  [{ collected: 1000, cash: null, mobile: 400 }, 'Cash 600 · Mobile 400'],
 ])('makes no share up: %j', async (day, text) => {
   await openScreen('carwash', screens, 'money', { line: answering(carwashDay, day) });
   expect(shown()).toContain(text);

@@ -3,6 +3,7 @@ import {
   brand,
   colors,
   formatAmount,
+  join,
   Loaded,
   may,
   Page,
@@ -37,16 +38,22 @@ function Day({ day, go }: { day: Partial<DaySummary>; go: ScreenProps['go'] }) {
   /** One way of paying has what the other one leaves. A share that nobody knows is not made up. */
   const share = (label: string, own?: number | null, other?: number | null) => {
     const amount = own ?? (typeof other === 'number' ? collected - other : undefined);
-    return amount !== undefined && { label, value: formatAmount(amount) };
+    return amount !== undefined && `${label} ${formatAmount(amount)}`;
   };
   return (
     <>
       <StatGrid
         stats={[
-          { label: 'Collected', value: formatAmount(collected) },
+          {
+            label: 'Collected',
+            value: formatAmount(collected),
+            sub: join(share('Cash', cash, mobile), share('Mobile', mobile, cash)),
+          },
+        ]}
+      />
+      <StatGrid
+        stats={[
           { label: 'Cars', value: total_cars ?? '' },
-          share('Cash', cash, mobile),
-          share('Mobile', mobile, cash),
           { label: 'Still owed', value: formatAmount(owed), tone: brand.tan },
         ]}
       />

@@ -1,5 +1,5 @@
 import { useOutbox } from '../../core/offline/useOutbox';
-import { hasRole, initialsOf, isMe } from '../../core/staff';
+import { hasRole, initialsOf } from '../../core/staff';
 import {
   Button,
   Choices,
@@ -17,7 +17,7 @@ import { carwashChoices, carwashRecord, type WashEntry } from './calls';
 import { serviceChoices } from './services';
 
 /** Records one washed vehicle in a few taps. */
-export function RecordScreen({ go, me }: ScreenProps) {
+export function RecordScreen({ go }: ScreenProps) {
   const choices = useLoad(carwashChoices, undefined, { keep: true });
   const {
     entry: wash,
@@ -46,12 +46,7 @@ export function RecordScreen({ go, me }: ScreenProps) {
 
   const washers = staff.filter(person => hasRole(person, 'supervisor', 'attendant'));
   const plate = wash.plate.trim();
-  // An attendant records their own work, a supervisor that of others. Of two Johns nobody knows who it is.
-  const [own, namesake] = washers.filter(
-    person => isMe(person, me) && hasRole(person, 'attendant'),
-  );
-  const chosen = wash.attendant || (namesake ? 0 : own?.id);
-  const washer = washers.length > 1 ? washers.find(({ id }) => id === chosen) : washers[0];
+  const washer = washers.length > 1 ? washers.find(({ id }) => id === wash.attendant) : washers[0];
   const entry = plate &&
     service &&
     washer &&
@@ -92,7 +87,6 @@ export function RecordScreen({ go, me }: ScreenProps) {
               <Choices
                 label="Who washed it"
                 {...bind('attendant')}
-                value={washer?.id ?? 0}
                 options={washers.map(person => ({
                   value: person.id,
                   label: person.name,

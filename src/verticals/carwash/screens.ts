@@ -15,7 +15,7 @@ export const screens: ScreenTable = section('Car wash', 'day', {
   owed: { title: 'Owed', screen: OwedScreen },
   'close-day': { title: 'Close the day', screen: CloseDayScreen },
   correction: { title: 'Correct an entry', for: 'business', screen: CorrectionScreen },
-  services: { title: 'Services and prices', for: 'business', screen: ServicesScreen },
+  services: { title: 'Services and prices', for: 'work', screen: ServicesScreen },
   attendant: {
     title: 'Attendant',
     parent: 'money',

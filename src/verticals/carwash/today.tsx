@@ -19,7 +19,11 @@ export function TodayScreen() {
       load={day}
       rows={({ washes }) => washes}
       search={{ hint: 'Search a number plate', texts: wash => [wash.plate] }}
-      row={washRow}
+      row={wash => ({
+        ...washRow(wash),
+        under: wash.payment_status === 'paid' ? 'Paid' : 'Not paid',
+        underTone: wash.payment_status === 'paid' ? '#0f766e' : brand.tan,
+      })}
       empty="No washes recorded yet today"
     />
   );
@@ -30,6 +34,4 @@ export const washRow = (wash: Wash): RowItem => ({
   title: wash.plate,
   lines: [`${wash.service} · ${wash.attendant} · ${formatTime(wash.recorded_at)}`],
   right: formatAmount(wash.amount),
-  under: wash.payment_status === 'paid' ? 'Paid' : 'Not paid',
-  underTone: wash.payment_status === 'paid' ? '#0f766e' : brand.tan,
 });
