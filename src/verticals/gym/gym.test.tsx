@@ -123,6 +123,17 @@ describe('an M-Pesa request', () => {
     expect(await more()).toBeLessThanOrEqual(31);
   });
 
+  it('that nobody answered stands in the form, and what the desk types instead is recorded', async () => {
+    const { line } = await ask('Fatuma Ali', '1,200');
+    await looks(line, 20);
+    await press(line, 'Fatuma Ali');
+    screen.getByText('Already paid: record KSh 1,200');
+    screen.getByDisplayValue('1200');
+    await type(line, 'Amount (KSh)', '1,000');
+    await press(line, 'Already paid: record KSh 1,000');
+    expect(paid(line)).toMatchObject([{ amount: 1000, mpesa_checkout_id: 'ws_CO_1001' }]);
+  });
+
   it('of a month ago does not pay for this month', async () => {
     const { line } = await ask('Fatuma Ali');
     await looks(line, 20);

@@ -5,6 +5,7 @@ import type { Payment } from './calls';
 
 /** What the desk enters. Without an amount it is the price of the plan. */
 export const ENTRY = {
+  plan: undefined as number | undefined,
   amount: undefined as string | undefined,
   method: 'mpesa' as Payment['payment_method'],
   first: 'cash' as Method,
@@ -16,9 +17,17 @@ export const ENTRY = {
   notes: '',
 };
 
+/** What somebody was asked for on their phone, to be recorded or asked for once more. */
+export const entryOf = ({ plan_id: plan, amount, instalment = 0, notes = '' }: Payment) => ({
+  plan,
+  amount: String(amount),
+  instalment,
+  notes,
+});
+
 /** What the form comes to, and the payment once it can be sent. */
-export function workOut(entry: typeof ENTRY, member_id: number, plan?: Plan, due = plan?.price) {
-  const typed = entry.amount ?? String(due ?? '');
+export function workOut(entry: typeof ENTRY, member_id: number, plan?: Plan) {
+  const typed = entry.amount ?? String(plan?.price ?? '');
   const read = readAmount(typed);
   const amount = isValid(read) ? read : 0;
 

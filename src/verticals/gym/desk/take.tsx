@@ -17,7 +17,7 @@ import {
 import { gymMembers, gymPlans } from '../calls';
 import { METHODS, memberChoices, planChoices, WAYS } from '../looks';
 import type { Payment } from './calls';
-import { ENTRY, workOut } from './payment';
+import { ENTRY, entryOf, workOut } from './payment';
 import { askPayer, follow, forget, takePayment, usePrompts } from './prompts';
 
 const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
@@ -44,17 +44,25 @@ export function TakeScreen(props: TakeProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
   const plans = useLoad(gymPlans, undefined, { keep: true });
   const prompts = usePrompts();
-  const { entry, bind, edit, form } = useDraft(
-    { member: asked, plan: undefined as number | undefined, ...ENTRY, method },
+  const draft = useDraft<Partial<typeof ENTRY> & { member?: number }>(
+    { member: asked },
     { about: 'member' },
   );
+  const { edit, form } = draft;
+  const earlier = prompts.find(one => one.payment.member_id === draft.entry.member);
+  const entry = {
+    ...ENTRY,
+    ...(draft.entry.member === asked && { amount: due?.toString(), method }),
+    ...(earlier && earlier.state !== 'unpaid' && entryOf(earlier.payment)),
+    ...draft.entry,
+  };
+  const bind: Bind = field => ({ ...draft.bind(field), value: entry[field] });
 
   const member = members.data?.members?.find(({ id }) => id === entry.member);
   const { plans: all = [] } = plans.data ?? {};
   const plan =
     all.find(({ id }) => id === entry.plan) ?? all.find(({ name }) => name === member?.plan);
-  const isAsDue = member?.id === asked && !entry.plan;
-  const sums = workOut(entry, member?.id ?? 0, plan, isAsDue ? due : undefined);
+  const sums = workOut(entry, member?.id ?? 0, plan);
   const { payment, amount } = sums;
 
   const atDesk = useRef(entry.member);
@@ -71,7 +79,6 @@ export function TakeScreen(props: TakeProps) {
     done: (_, { member_id }) => served(member_id),
   });
   const open = prompts.filter(({ state }) => PILLS[state]);
-  const earlier = prompts.find(one => one.payment.member_id === member?.id);
   const prompt = useSave(askPayer(member?.name ?? '', payment, earlier), {
     form,
     refused: 'M-Pesa did not take the request',
@@ -80,8 +87,6 @@ export function TakeScreen(props: TakeProps) {
 
   const isByPhone = entry.method === 'mpesa';
   const isWaiting = earlier?.state === 'waiting';
-  /** What came by a request is recorded as it was asked for, whatever the form holds by now. */
-  const came = isByPhone && earlier && earlier.state !== 'unpaid' ? earlier.payment : payment;
   const buttons = member ? (
     <>
       {isByPhone && earlier?.state !== 'paid' ? (
@@ -96,9 +101,9 @@ export function TakeScreen(props: TakeProps) {
       {isByPhone && isWaiting ? null : (
         <Button
           secondary={isByPhone}
-          label={`${isByPhone ? 'Already paid: record' : 'Record'} ${money(came ? came.amount : amount)}`}
+          label={`${isByPhone ? 'Already paid: record' : 'Record'} ${money(amount)}`}
           {...pay.button(
-            came && { ...came, ...(!isWaiting && { mpesa_checkout_id: earlier?.id }) },
+            payment && { ...payment, ...(!isWaiting && { mpesa_checkout_id: earlier?.id }) },
           )}
         />
       )}
@@ -132,7 +137,7 @@ export function TakeScreen(props: TakeProps) {
             hint="Name or phone"
             empty="No members yet"
             options={memberChoices(list)}
-            {...bind('member')}
+            {...draft.bind('member')}
             value={member?.id}
           />
         )}
@@ -167,8 +172,10 @@ export function TakeScreen(props: TakeProps) {
   );
 }
 
+type Bind = ReturnType<typeof useDraft<typeof ENTRY>>['bind'];
+
 interface TwoWaysProps {
-  bind: ReturnType<typeof useDraft<typeof ENTRY>>['bind'];
+  bind: Bind;
   left?: number;
 }
 

@@ -48,7 +48,7 @@ export function DashboardScreen({ link, me }: ScreenProps) {
                     label: 'Month to date',
                     value: money(mtd_revenue),
                     sub: `${change < 0 ? '' : '+'}${change}% vs last month (${money(last)})`,
-                    tone: change < 0 ? 'bad' : 'good',
+                    subTone: change < 0 ? 'bad' : 'good',
                   },
                 ]}
               />

@@ -41,6 +41,7 @@ export function RenewalsScreen() {
       load={due}
       rows={() => shown}
       empty={['No renewals due', `No memberships expiring within ${days} days`]}
+      emptyTone="good"
       row={member => {
         const { id, days_until_expiry: left } = member;
         return {

@@ -35,6 +35,7 @@ function Absent({ days, chips }: { days: number; chips: ReactNode }) {
       load={absent}
       rows={answer => answer.members}
       empty={['No at-risk members', `All active members have attended in the last ${days} days`]}
+      emptyTone="good"
       row={member => ({
         key: member.id,
         title: member.name,
@@ -69,6 +70,7 @@ export function ArrearsScreen({ all }: { all?: boolean }) {
       load={lapsed}
       rows={() => shown}
       empty="No lapsed members"
+      emptyTone="good"
       row={member => ({
         key: member.id,
         title: member.name,
