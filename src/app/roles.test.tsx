@@ -1,7 +1,8 @@
 import { cleanupAsync } from '@testing-library/react-native';
 import type { Call } from '../api/call';
 import { may } from '../api/rights';
-import { type Person, rolesFor } from '../core/staff';
+import { rolesFor } from '../core/roles';
+import type { Person } from '../core/staff';
 import type { ScreenTable } from '../kit';
 import { menuOf } from '../kit/frame/menu';
 import { maySee, type ScreenEntry } from '../kit/frame/screens';

@@ -21,8 +21,8 @@ import {
   useSave,
   useTheme,
 } from '../kit';
+import { APP_ROLES, rolesFor } from './roles';
 import {
-  APP_ROLES,
   appKey,
   type BusinessApp,
   getConfig,
@@ -33,7 +33,6 @@ import {
   removeStaff,
   resetPin,
   roleIn,
-  rolesFor,
   saveStaff,
   signsInByPin,
 } from './staff';

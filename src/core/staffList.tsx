@@ -17,6 +17,7 @@ import {
   useLoad,
   useTheme,
 } from '../kit';
+import { rolesFor } from './roles';
 import {
   appKey,
   type BusinessApp,
@@ -27,7 +28,6 @@ import {
   markOf,
   type Person,
   roleIn,
-  rolesFor,
   signsInByPin,
 } from './staff';
 

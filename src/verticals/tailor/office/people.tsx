@@ -1,5 +1,4 @@
 import {
-  APP_ROLES,
   getStaff,
   initialsOf,
   isOwner,
@@ -21,6 +20,7 @@ import {
   useLoad,
   useSave,
   wholeMoney,
+  wordChoices,
 } from '../../../kit';
 import { type JobType, tailorJobTypeSave, tailorJobTypes } from './calls';
 
@@ -91,7 +91,7 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
         phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
         role: {
           label: 'Role',
-          options: APP_ROLES.filter(({ value }) => value !== 'none'),
+          options: wordChoices(['attendant', 'supervisor', 'manager']),
           start: 'attendant',
           // Whoever has one in each app is given them on the staff screens that the apps share.
           when: !person?.roles,
