@@ -194,12 +194,12 @@ const start = ({ seconds, bytes }: typeof one.first) => `${seconds.toFixed(1)} s
 const times = (a: number, b: number) => `${(a / b).toFixed(2)} times`;
 
 console.log(`
-First JavaScript of the page   ${kb(ours)}, an empty app ${kb(theirs)}: ${times(ours, theirs)} (target 1.4)
+First JavaScript of the page   ${kb(ours)}, an empty app ${kb(theirs)}: ${times(ours, theirs)} (target 1.3)
 Largest file of a vertical     ${kb(largest?.size ?? 0)}, ${largest?.file} (target 80 KB)
 Opening a list of 5,000 rows   ${long.toFixed(0)} ms, of 50 rows ${short.toFixed(0)} ms: ${times(long, short)} (target 1.2)
 
 On a cheap phone with a poor network:
-First start, one kind          ${start(one.first)}, an empty app ${start(none.first)}: ${times(one.first.seconds, none.first.seconds)} (target 2.3)
+First start, one kind          ${start(one.first)}, an empty app ${start(none.first)}: ${times(one.first.seconds, none.first.seconds)} (target 2.2)
 Every start after that         ${start(one.next)}: ${times(one.next.seconds, one.first.seconds)} (target 0.33)
 First start, twelve kinds      ${start(twelve.first)}: ${times(twelve.first.seconds, one.first.seconds)} one kind's (target 1.3)
 

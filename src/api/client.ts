@@ -45,10 +45,13 @@ export function onSessionExpired(then: () => void) {
 }
 
 /** A server may say "null" for what a record does not have: every reader finds it missing. */
-function dropNull(answer: Record<string, unknown>) {
-  for (const key in answer)
-    if (answer[key] === null && !Array.isArray(answer)) delete answer[key];
-    else if (typeof answer[key] === 'object') dropNull(answer[key] as typeof answer);
+function dropNull(answer: unknown) {
+  if (!answer || typeof answer !== 'object') return;
+  if (Array.isArray(answer)) return answer.forEach(dropNull);
+  const record = answer as Record<string, unknown>;
+  for (const key in record)
+    if (record[key] === null) delete record[key];
+    else dropNull(record[key]);
 }
 
 /** One error for all that phones and browsers throw where there is no network. */
