@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -41,13 +42,14 @@ export function RecordPaymentScreen() {
   const { chosen, method } = entry;
   const customer = customers.data?.customers?.find(({ id }) => id === chosen);
   const full = String(cents(Math.max(0, customer?.balance ?? 0)));
-  const typed = entry.amount ?? full;
+  /** Who has just paid: the rest of the debt must not stand there, ready for a second press. */
+  const [paid, setPaid] = useState<number>();
+  const typed = entry.amount ?? (chosen === paid ? '' : full);
   const save = useSave(creditRecordPayment, {
     form,
     refused: 'Could not record payment',
-    done: ({ entry: payment, balance }) => {
-      // The rest of the debt would stand there, ready for a second press.
-      edit({ amount: '' });
+    done: ({ entry: payment, balance }, sent) => {
+      setPaid(sent.customer_id);
       said(
         `Payment of ${money(payment?.amount)} recorded\nRemaining balance: ${balanceText(balance)}`,
       );
@@ -84,8 +86,7 @@ export function RecordPaymentScreen() {
             label="Select customer"
             hint="Search by name or phone..."
             empty="No customers with balance found"
-            value={chosen}
-            onChange={(...picked) => save.sending() || bind('chosen').onChange(...picked)}
+            {...bind('chosen')}
             options={choicesOf(
               list.filter(({ id, balance }) => balance > 0 || id === chosen),
               ({ phone, balance }) => join(phone, owes(balance)),
