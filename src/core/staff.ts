@@ -59,6 +59,17 @@ export const resetPin = call<{ staff_id: number }>('/staff/reset-pin', {
   for: 'owner',
 });
 
+/** The one role for the whole business. Who has one in each app is given them where the apps' staff is kept. */
+export const roleField = (
+  options: readonly { value: string; label: string }[],
+  person?: Person,
+) => ({
+  label: 'Role',
+  options,
+  start: 'attendant',
+  when: !person?.roles,
+});
+
 export const isOwner = (person: Partial<Person>) =>
   Boolean(person.owner || person.is_owner || person.role === 'owner');
 

@@ -4,9 +4,10 @@ import {
   isOwner,
   type Person,
   removeStaff,
+  roleField,
   saveStaff,
 } from '../../core/staff';
-import { EntryForm, type FormProps, RecordList, useLoad, useSave } from '../../kit';
+import { EntryForm, type FormProps, RecordList, useLoad, useSave, wordChoices } from '../../kit';
 
 /** Who works at the depot. */
 export function StaffScreen() {
@@ -56,16 +57,7 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
       fields={{
         name: { label: 'Full name', kind: 'name', need: 'Name is required' },
         phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
-        role: {
-          label: 'Role',
-          options: [
-            { value: 'manager', label: 'Manager' },
-            { value: 'attendant', label: 'Attendant' },
-          ],
-          start: 'attendant',
-          // Whoever has one in each app is given them on the staff screens that the apps share.
-          when: !person?.roles,
-        },
+        role: roleField(wordChoices(['manager', 'attendant']), person),
       }}
       call={saveStaff}
       entry={typed => ({ ...typed, staff_id: person?.id ?? 0 })}

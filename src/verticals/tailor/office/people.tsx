@@ -5,6 +5,7 @@ import {
   type Person,
   removeStaff,
   resetPin,
+  roleField,
   saveStaff,
 } from '../../../core/staff';
 import {
@@ -89,13 +90,7 @@ function PersonForm({ person, ...form }: FormProps & { person?: Person }) {
       fields={{
         name: { label: 'Name', kind: 'name', need: 'Name is required' },
         phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
-        role: {
-          label: 'Role',
-          options: wordChoices(['attendant', 'supervisor', 'manager']),
-          start: 'attendant',
-          // Whoever has one in each app is given them on the staff screens that the apps share.
-          when: !person?.roles,
-        },
+        role: roleField(wordChoices(['attendant', 'supervisor', 'manager']), person),
       }}
       call={saveStaff}
       entry={typed => ({ ...typed, staff_id: person?.id })}
