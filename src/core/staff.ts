@@ -59,7 +59,7 @@ export const resetPin = call<{ staff_id: number }>('/staff/reset-pin', {
   for: 'owner',
 });
 
-/** The one role for the whole business. Who has one in each app is given them where the apps' staff is kept. */
+/** One role for the whole business. Whoever has one in each app is given them on the staff screens that the apps share. */
 export const roleField = (
   options: readonly { value: string; label: string }[],
   person?: Person,

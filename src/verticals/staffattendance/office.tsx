@@ -5,6 +5,7 @@ import {
   type Person,
   removeStaff,
   resetPin,
+  roleField,
   saveStaff,
 } from '../../core/staff';
 import {
@@ -148,14 +149,13 @@ const PersonForm = ({ person, ...form }: FormProps & { person?: Person }) => (
     fields={{
       name: { label: 'Name *', kind: 'name', hint: 'Full name', need: true, autoFocus: true },
       phone: { label: 'Phone', kind: 'phone', hint: '0712 000 000' },
-      role: {
-        label: 'Role',
-        options: ['manager', 'supervisor', 'attendant'].map(value => ({
+      role: roleField(
+        ['manager', 'supervisor', 'attendant'].map(value => ({
           value,
           label: ROLES[value]?.[0] ?? value,
         })),
-        start: 'attendant',
-      },
+        person,
+      ),
     }}
     call={saveStaff}
     entry={typed => ({ staff_id: person?.id, ...typed })}

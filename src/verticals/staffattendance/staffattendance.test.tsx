@@ -249,6 +249,20 @@ it('removes somebody from their profile, after one question, and shows who is le
   expect(screen.queryByText('Kevin Mutua')).toBeNull();
 });
 
+it('leaves the role of somebody who has one in each app', async () => {
+  const line = connect();
+  const [, , , kevin] = line.business('staffattendance').staff;
+  Object.assign(kevin ?? {}, { role: undefined, roles: { staffattendance: 'manager' } });
+  await open('StaffList', line);
+  await press(line, 'Kevin Mutua');
+  await press(line, 'Edit');
+  await type(line, 'Phone', '0722 333 444');
+  await press(line, 'Save Changes');
+  expect(line.to('/staff/save')).toEqual([
+    { staff_id: KEVIN, name: 'Kevin Mutua', phone: '0722 333 444' },
+  ]);
+});
+
 it('sends times as hours, and keeps those of a day off', async () => {
   const line = await open('WorkingHours');
   await press(line, 'Amina Hassan');
