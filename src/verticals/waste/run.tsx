@@ -110,7 +110,13 @@ export function MissedPickupsScreen() {
     </Loaded>
   );
   const words = { title: 'Missed Pickups', line: 'Households not collected today' };
-  if (!zone_id) return <Page {...words}>{chips}</Page>;
+  if (!zone_id)
+    return (
+      <Page {...words}>
+        {chips}
+        <Note>Select a zone to see who was missed</Note>
+      </Page>
+    );
   return (
     <RecordList
       {...words}
