@@ -125,7 +125,13 @@ export function openRecords(staff: Person[], profile: Profile) {
       ...person,
       balance,
       status: balance > 0 ? age : ('settled' as const),
-      last_payment_date: payment && formatDay(payment.recorded_at, { dateStyle: 'medium' }),
+      last_payment_date:
+        payment &&
+        formatDay(payment.recorded_at, {
+          day: 'numeric',
+          month: 'short',
+          year: 'numeric',
+        }),
       days_silent: payment ? quiet : 999,
       over: person.credit_limit > 0 && balance > person.credit_limit,
     };

@@ -1,12 +1,5 @@
 /** Formatters take anything, also what is missing. */
 
-const kenyan = new Intl.NumberFormat('en-KE');
-const clock = new Intl.DateTimeFormat('en-KE', {
-  hour: '2-digit',
-  minute: '2-digit',
-  hourCycle: 'h23',
-});
-
 /** Any value that the server may send where a number belongs. */
 export const toNumber = (value: unknown) => {
   const number = Number(typeof value === 'string' ? value.replace(/,/g, '') : (value ?? 0));
@@ -15,7 +8,11 @@ export const toNumber = (value: unknown) => {
 
 /** A count or a measure, "1,500", "2.5"; at most three decimals. A text comes back as it is. */
 export const formatNumber = (value: unknown) =>
-  typeof value === 'string' ? value : kenyan.format(toNumber(value)).replace(/^-0$/, '0');
+  typeof value === 'string'
+    ? value
+    : String(Number(toNumber(value).toFixed(3))).replace(/^-?\d+/, whole =>
+        whole.replace(/\B(?=(\d{3})+$)/g, ','),
+      );
 
 /** Money without its currency: "1,500", "450.50". */
 export const formatAmount = (value: unknown) => formatNumber(value).replace(/\.\d$/, '$&0');
@@ -50,7 +47,9 @@ export function formatTime(value: unknown): string {
   if (!value) return '';
   if (typeof value === 'string' && !/^\d{4}-\d\d-\d\d./.test(value)) return value;
   const date = typeof value === 'string' ? momentOf(value) : new Date(value as number);
-  return Number.isNaN(date.getTime()) ? String(value) : clock.format(date);
+  return Number.isNaN(date.getTime())
+    ? String(value)
+    : `${two(date.getHours())}:${two(date.getMinutes())}`;
 }
 
 /** Whole cents: computers make 99.89999999999999 of three times 33.30, and 74.01499999999999 of 1.13 times 65.50. */
@@ -127,18 +126,25 @@ export const daysBetween = (from: string, to: string) =>
 /** Further away than this, "1 Jan" could be that of another year. */
 const FAR = 300 * 86_400_000;
 
-/** A phone takes long to make one, and a list writes hundreds of days. */
-const writers = new Map<string, Intl.DateTimeFormat>();
+/** Written out: a cheap phone takes long to look up its own names and numbers the first time. */
+const WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' ');
+const MONTHS =
+  'January February March April May June July August September October November December'.split(
+    ' ',
+  );
 
-function writerOf(parts: Intl.DateTimeFormatOptions) {
-  const key = JSON.stringify(parts);
-  const writer = writers.get(key) ?? new Intl.DateTimeFormat('en-KE', parts);
-  writers.set(key, writer);
-  return writer;
+const named = (name = '', style?: 'short' | 'long') =>
+  style === 'short' ? name.replace(/^(Sept|...).*/, '$1') : style && name;
+
+interface DayParts {
+  weekday?: 'short' | 'long';
+  day?: 'numeric';
+  month?: 'short' | 'long';
+  year?: 'numeric';
 }
 
 /** "Fri 1 Jan", from far away with its year, or with the parts that are asked for; a dash for a missing day. What is no day is shown as it came. */
-export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): string {
+export function formatDay(value: unknown, parts?: DayParts): string {
   if (!value) return '—';
   const text = value instanceof Date ? dayOf(value) : String(value);
   // Computers read "06/01/2027" as the first of June.
@@ -146,11 +152,16 @@ export function formatDay(value: unknown, parts?: Intl.DateTimeFormatOptions): s
   const date = text.length === 10 ? parseDay(text) : momentOf(text);
   // One that there is not, such as 30 February, would read as another.
   if (Number.isNaN(date.getTime()) || (text.length === 10 && dayOf(date) !== text)) return text;
-  const year = Math.abs(date.getTime() - Date.now()) > FAR ? 'numeric' : undefined;
-  const usual = { weekday: 'short', day: 'numeric', month: 'short', year } as const;
-  return writerOf(parts ?? usual)
-    .format(date)
-    .replace(/,/g, '');
+  const isFar = Math.abs(date.getTime() - Date.now()) > FAR;
+  const usual: DayParts = { weekday: 'short', day: 'numeric', month: 'short' };
+  const { weekday, day, month, year } = parts ?? { ...usual, year: isFar && 'numeric' };
+  const said = [
+    named(WEEKDAYS[date.getDay()], weekday),
+    day && date.getDate(),
+    named(MONTHS[date.getMonth()], month),
+    year && date.getFullYear(),
+  ];
+  return said.filter(Boolean).join(' ');
 }
 
 /** Day and time together, "Sat 2 Jan 07:05", as far as there are both. */

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import {
   Button,
-  formatDay,
   join,
   Note,
   RecordList,
@@ -79,7 +78,7 @@ export function OnsiteScreen() {
 /** Every child in the house with its parent's number, for when the house has to be left. */
 const rollCall = (rooms: readonly OnSiteRoom[], timestamp: string) =>
   [
-    `ROLL CALL — ${formatDay(today(), { dateStyle: 'short' })} ${timestamp}`,
+    `ROLL CALL — ${today().split('-').reverse().join('/')} ${timestamp}`,
     ...rooms
       .filter(room => room.children?.length)
       .map(room =>
