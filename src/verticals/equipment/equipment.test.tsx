@@ -293,10 +293,18 @@ it('keeps deposits, damage and the money from the crew', async () => {
   screen.getAllByText('Collection');
 });
 
-it('lets the crew read the prices and record what they spend, and no more', async () => {
+it('lets the crew read the prices, take what is owed and record what they spend, and no more', async () => {
   const { line } = await open('equipment-items', { person: 3 });
   expect(shown()).toContain('KSh 15/day');
   expect(screen.queryByText('+ Add Item')).toBeNull();
+  await open('equipment-rates', { person: 3, line });
+  screen.getByText('Wedding season');
+  expect(screen.queryByText('+ Add Rate')).toBeNull();
+  await open('equipment-payments', { person: 3, line });
+  await press(line, 'Uzuri Events');
+  await type(line, 'Amount (KSh)', '1,100.50');
+  await press(line, 'Record Payment');
+  screen.getByText('KSh 1,100.50 payment recorded');
   await open('equipment-expenses', { person: 3, line });
   await press(line, '+ Record Expense');
   await type(line, 'Amount (KSh)', '1,500.50');

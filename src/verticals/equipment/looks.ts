@@ -38,6 +38,7 @@ export const outRow = (booking: Booking, isLate?: boolean): RowItem => ({
   ],
   under: booking.return_date && `Return ${booking.return_date}`,
   underTone: isLate ? 'bad' : undefined,
+  tint: isLate ? 'bad' : undefined,
 });
 
 /** Finds a booking by whom it is for, what was hired or its number. */

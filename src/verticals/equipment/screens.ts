@@ -42,11 +42,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Money', 'business', {
     'equipment-deposits': { title: 'Take deposit', for: 'day', screen: DepositScreen },
-    'equipment-payments': {
-      title: 'Outstanding payments',
-      for: 'day',
-      screen: PaymentScreen,
-    },
+    'equipment-payments': { title: 'Outstanding payments', for: 'work', screen: PaymentScreen },
     'equipment-damage': { title: 'Damage charges', screen: DamageScreen },
     'equipment-settle': { title: 'Settle deposits', screen: SettleScreen },
     'equipment-takings': { title: 'Daily takings', for: 'day', screen: TakingsScreen },
@@ -57,7 +53,7 @@ export const screens: ScreenTable = {
   ...section('Customers', 'work', {
     'equipment-customers': { title: 'Customers', screen: CustomersScreen },
     'equipment-message': { title: 'Send message', screen: MessageScreen },
-    'equipment-corporate': { title: 'Corporate accounts', for: 'day', screen: CorporateScreen },
+    'equipment-corporate': { title: 'Corporate accounts', screen: CorporateScreen },
   }),
   ...section('Stock', 'work', {
     'equipment-items': { title: 'Items', screen: ItemsScreen },
@@ -67,9 +63,9 @@ export const screens: ScreenTable = {
     'equipment-writeoff': { title: 'Write off', for: 'business', screen: WriteOffScreen },
     'equipment-utilisation': { title: 'Utilisation', for: 'business', screen: UtilisationScreen },
   }),
-  ...section('Set-up', 'business', {
+  ...section('Set-up', 'work', {
     'equipment-rates': { title: 'Seasonal rates', screen: RatesScreen },
-    'equipment-zones': { title: 'Delivery zones', for: 'work', screen: ZonesScreen },
+    'equipment-zones': { title: 'Delivery zones', screen: ZonesScreen },
     'equipment-profile': { title: 'Business profile', screen: ProfileScreen },
   }),
 };

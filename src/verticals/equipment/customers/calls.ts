@@ -93,9 +93,7 @@ export const equipmentMessage = call<MessageEntry>('/equipment/message');
 export const equipmentQuotes = listCall<void, Quote>('/equipment/quotes', 'quotes');
 export const equipmentQuote = call<QuoteEntry>('/equipment/quote');
 
-export const equipmentAccounts = listCall<void, Account>('/equipment/corporate', 'accounts', {
-  for: 'day',
-});
+export const equipmentAccounts = listCall<void, Account>('/equipment/corporate', 'accounts');
 export const equipmentAccountSave = call<Omit<Account, 'id' | 'credit_used'>>(
   '/equipment/corporate/save',
   { for: 'business' },
@@ -104,7 +102,7 @@ export const equipmentAccountSave = call<Omit<Account, 'id' | 'credit_used'>>(
 export const equipmentZones = listCall<void, Zone>('/equipment/zones', 'zones');
 export const equipmentZoneSave = call<ZoneEntry>('/equipment/zone/save', { for: 'business' });
 
-export const equipmentProfile = call<void, Profile>('/equipment/profile', { for: 'business' });
+export const equipmentProfile = call<void, Profile>('/equipment/profile');
 export const equipmentProfileSave = call<Profile>('/equipment/profile/save', {
   for: 'business',
   once: true,

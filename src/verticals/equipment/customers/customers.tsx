@@ -1,5 +1,4 @@
 import {
-  formatDay,
   join,
   Loaded,
   matches,
@@ -40,7 +39,7 @@ export function CustomersScreen({ go, me }: ScreenProps) {
           customer.phone,
           join(
             `${customer.total_bookings ?? 0} bookings`,
-            customer.last_booking_date && `Last: ${formatDay(customer.last_booking_date)}`,
+            customer.last_booking_date && `Last: ${customer.last_booking_date}`,
           ),
         ],
         right: may('business', me) ? money(customer.total_spend, 'KES') : undefined,
@@ -51,9 +50,7 @@ export function CustomersScreen({ go, me }: ScreenProps) {
             label="Hire History"
             rows={bookings.map(booking => ({
               title: unitsOf(booking),
-              lines: [
-                `${formatDay(booking.out_date)} - ${booking.return_date ? formatDay(booking.return_date) : 'ongoing'}`,
-              ],
+              lines: [`${booking.out_date ?? ''} - ${booking.return_date || 'ongoing'}`],
               right: money(booking.amount, 'KES'),
             }))}
           />

@@ -37,6 +37,7 @@ export function AvailabilityScreen() {
     if (!isValid(start_date) || !isValid(end_date))
       notice('Error', 'Enter both start and end dates');
     else if (end_date < start_date) notice('Error', 'End date must be after start date');
+    else if (range?.start_date === start_date && range.end_date === end_date) items.reload();
     else edit({ range: { start_date, end_date } });
   };
   return (

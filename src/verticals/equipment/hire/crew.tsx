@@ -1,5 +1,4 @@
 import {
-  formatDay,
   humanize,
   join,
   type Load,
@@ -103,7 +102,7 @@ export function MyPayScreen() {
         key: one.id,
         title: one.customer_name,
         lines: [unitsOf(one)],
-        right: formatDay(one.out_date || one.assigned_at),
+        right: one.out_date || one.assigned_at,
         pill: one.role ? { text: humanize(one.role).toUpperCase() } : undefined,
       })}
     />

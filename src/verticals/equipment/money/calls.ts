@@ -131,9 +131,8 @@ export const equipmentDeposit = call<DepositEntry, { owing?: number }>('/equipme
 export const equipmentOutstanding = listCall<void, OwedBooking>(
   '/equipment/payments/outstanding',
   'bookings',
-  { for: 'day' },
 );
-export const equipmentPayment = call<PaymentEntry>('/equipment/payment', { for: 'day' });
+export const equipmentPayment = call<PaymentEntry>('/equipment/payment');
 
 export const equipmentDamaged = listCall<void, DamagedBooking>('/equipment/damaged', 'bookings', {
   for: 'business',

@@ -34,10 +34,7 @@ export const DepositScreen = () => (
     })}
     due={booking => booking.deposit_required || ''}
     note={booking =>
-      join(
-        `Total: ${money(booking.total_amount)}`,
-        `Deposit required: ${money(booking.deposit_required)}`,
-      )
+      `Total: ${money(booking.total_amount)} | Deposit required: ${money(booking.deposit_required)}`
     }
     call={equipmentDeposit}
     amountLabel="Deposit Amount (KSh)"
@@ -67,7 +64,7 @@ export const PaymentScreen = () => (
       under: 'Owing',
     })}
     due={booking => booking.owing}
-    note={booking => `${booking.item} · Owing ${money(booking.owing)}`}
+    note={booking => `${booking.item} - Owing ${money(booking.owing)}`}
     call={equipmentPayment}
     amountLabel="Amount (KSh)"
     referenceLabel="M-Pesa Code"

@@ -131,9 +131,7 @@ export const equipmentWriteOff = call<
 export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits');
 export const equipmentKitSave = call<KitEntry>('/equipment/kit/save', { for: 'business' });
 
-export const equipmentRates = listCall<void, Rate>('/equipment/rates', 'rates', {
-  for: 'business',
-});
+export const equipmentRates = listCall<void, Rate>('/equipment/rates', 'rates');
 export const equipmentRateSave = call<Omit<Rate, 'id' | 'active'>>('/equipment/rate/save', {
   for: 'business',
 });

@@ -1,17 +1,28 @@
-import { EntryForm, type FormProps, money, Note, RecordList, useLoad } from '../../../kit';
+import {
+  EntryForm,
+  type FormProps,
+  may,
+  money,
+  Note,
+  RecordList,
+  type ScreenProps,
+  useLoad,
+} from '../../../kit';
 import { goodPill, quietPill } from '../looks';
 import { equipmentRateSave, equipmentRates } from './calls';
 
 /** Seasons in which every daily rate is higher, or lower. */
-export function RatesScreen() {
+export function RatesScreen({ me }: ScreenProps) {
   const rates = useLoad(equipmentRates);
   return (
     <RecordList
       title="Seasonal Rates"
-      add={{
-        label: '+ Add Rate',
-        form: close => <RateForm onClose={close} />,
-      }}
+      add={
+        may(equipmentRateSave.for, me) && {
+          label: '+ Add Rate',
+          form: close => <RateForm onClose={close} />,
+        }
+      }
       load={rates}
       empty="No seasonal rates"
       row={rate => ({
