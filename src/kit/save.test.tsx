@@ -4,6 +4,7 @@ import { connect, NO_NETWORK, type TestLine } from '../testing/line';
 import { openScreen, press, settle, type, wait } from '../testing/screen';
 import { Button, FormButtons } from './button';
 import { Choices, usePeriod } from './choices';
+import { offerTyped, typedSoFar } from './drafts/left';
 import { Field } from './fields';
 import { forgetPerson } from './forgetPerson';
 import { money } from './format';
@@ -434,6 +435,20 @@ it('holds what was sent once it is refused, and offers what was typed meanwhile'
   screen.getByText('Not finished: amount 50');
   await press(line, 'Go on with it');
   screen.getByDisplayValue('50');
+});
+
+it('offers both when the phone closes the app meanwhile', async () => {
+  const line = await openPurse(pay);
+  await type(line, 'Amount for Ann', '300');
+  fireEvent.press(screen.getByLabelText('Pay'));
+  fireEvent.changeText(screen.getByLabelText('Amount for Ann'), '50');
+  const typed = typedSoFar();
+  await settle(line);
+  const again = await openPurse(pay);
+  act(() => offerTyped(typed));
+  await press(again, 'Go on with it');
+  screen.getByDisplayValue('50');
+  screen.getByText('Not finished: Ann, amount 300');
 });
 
 describe('at a desk that serves one after the other', () => {

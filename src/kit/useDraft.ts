@@ -1,5 +1,5 @@
 import { useHeld } from './drafts/place';
-import type { Changes, Draft } from './drafts/visits';
+import { type Changes, type Draft, EMPTY } from './drafts/visits';
 
 /** Whose entry it is. */
 interface Whose<T> {
@@ -82,21 +82,8 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       put({ [field]: value } as unknown as Partial<T>, name),
   });
 
-  /** Forgets the changes, all but those that stay, or those of the fields named. What was sent goes by itself. */
-  const clear = (...fields: (keyof T)[]) => {
-    const left = (old: Changes = {}) =>
-      Object.fromEntries(
-        Object.entries(old).filter(([field]) =>
-          fields.length ? !fields.includes(field as keyof T) : stays.includes(field as keyof T),
-        ),
-      );
-    change(({ shared, own, known, ...rest }) => ({
-      ...rest,
-      known: fields.length ? known : undefined,
-      shared: left(shared),
-      own: { ...own, '': left(own['']), [subject]: left(own[subject]) },
-    }));
-  };
+  /** Forgets what was typed, all but what stays. What was sent goes by itself. */
+  const clear = () => change(({ own }) => ({ ...EMPTY, own: { ...own, '': {}, [subject]: {} } }));
 
   return { entry, bind, clear, edit, form };
 }

@@ -115,7 +115,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const { failed = ({ message }) => message, isSafe } = options;
   const [own] = useState(uuid);
   const forms = [options.form ?? []].flat();
-  const form = `${forms[0] ?? own} ${call.path}`;
+  const form = forms[0] ?? own;
   const visit = useVisit();
   useLayoutEffect(() => {
     if (visit) visit.canSend = true;

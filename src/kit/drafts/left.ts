@@ -3,6 +3,7 @@ import { humanize } from '../format';
 import { endForm } from '../writes';
 import { Here, useVisit } from './place';
 import { isSecret } from './secrets';
+import { comesBack } from './sent';
 import {
   type Draft,
   enteredIn,
@@ -22,12 +23,9 @@ import {
 /** What is typed and not sent, for a phone that closes the app. */
 export const typedSoFar = () =>
   JSON.stringify(
-    visits.filter(isEntering).map(({ id, name, open, drafts }) => ({
-      id,
-      name,
-      open,
-      drafts: [...drafts].map(([key, { next, ...draft }]) => [key, draft]),
-    })),
+    visits
+      .filter(isEntering)
+      .map(({ id, name, open, drafts }) => ({ id, name, open, drafts: [...drafts] })),
     (field, value) => (isSecret(field) ? undefined : value),
   );
 
@@ -35,9 +33,10 @@ export const typedSoFar = () =>
 export function offerTyped(text: string) {
   const left: (Pick<Visit, 'id' | 'name' | 'open'> & { drafts: [string, Draft][] })[] =
     JSON.parse(text);
-  offer(
-    ...left.map(({ drafts, ...visit }) => newVisit({ ...LEFT, ...visit, drafts: new Map(drafts) })),
-  );
+  for (const { drafts, ...visit } of left) {
+    offer(newVisit({ ...LEFT, ...visit, drafts: new Map(drafts) }));
+    comesBack(drafts.map(([key]) => visit.id + key));
+  }
 }
 
 /** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */

@@ -95,8 +95,8 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
     const draft = visit.drafts.get(key) ?? { ...EMPTY, called: here?.called };
     const { next: old = draft } = draft;
     const changed = how({ ...old, shared: { ...visit.begins.get(alike), ...old.shared } });
-    const shared = Object.entries(changed.shared).filter(([field]) => stays.includes(field));
-    visit.begins.set(alike, Object.fromEntries(shared));
+    const kept = Object.entries(changed.shared).filter(([field]) => stays.includes(field));
+    visit.begins.set(alike, { ...begins, ...Object.fromEntries(kept) });
     const now = draft.next ? { ...draft, next: changed } : changed;
     setDrafts(visit, new Map(visit.drafts).set(key, now));
   };

@@ -28,7 +28,7 @@ const TARGETS: Record<string, string> = {
 
 /** An expense, and what it is against. */
 export function RecordExpenseScreen() {
-  const { entry, bind, clear } = useDraft({
+  const { entry, bind, edit } = useDraft({
     what: '',
     amount: '',
     category: 'Crew wages',
@@ -42,7 +42,7 @@ export function RecordExpenseScreen() {
     const target = entry.which.trim() || entry.against.toLowerCase();
     const sentence = join(what, money(amount), entry.category.toLowerCase(), `against ${target}.`);
     said(NOTHING_DONE, sentence);
-    clear('what', 'amount', 'which');
+    edit({ what: '', amount: '', which: '' });
   };
   return (
     <Page title="Record expense">

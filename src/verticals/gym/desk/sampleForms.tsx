@@ -41,7 +41,7 @@ export function DeskCheckinScreen() {
 }
 
 export function DeskTakeScreen() {
-  const { entry, bind, clear } = useDraft({
+  const { entry, bind, edit } = useDraft({
     who: '',
     what: 'Monthly renewal',
     amount: '3,500',
@@ -64,7 +64,7 @@ export function DeskTakeScreen() {
               `KSh ${amount} from ${who} by ${entry.method} · runs to 2 September`,
               'Sample data: nothing was saved',
             );
-            clear('who');
+            edit({ who: '' });
           }}
         />
       </FormCard>
