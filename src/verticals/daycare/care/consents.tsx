@@ -50,6 +50,7 @@ function ChildConsents({ child, parent }: { child: ConsentingChild; parent?: str
           title: name,
           lines: [parent],
           pill: isMissing && { text: 'Missing', ink: 'warn' },
+          tint: isMissing ? 'warn' : undefined,
         }}
       />
       <View style={{ gap: SPACE[2], padding: SPACE[4], paddingTop: 0 }}>

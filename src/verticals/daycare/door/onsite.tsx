@@ -43,6 +43,7 @@ export function OnsiteScreen() {
               : undefined,
           ],
           pill: { text: room.ratio, ink: room.breach ? 'bad' : 'good' },
+          tint: room.breach ? 'bad' : undefined,
         })}
         open={({ children = [], staff = [] }) => (
           <>

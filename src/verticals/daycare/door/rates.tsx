@@ -39,6 +39,7 @@ export function AttendanceRateScreen() {
         title: name,
         right: `${rate}% ${arrow ?? ''}`.trim(),
         rightTone: bandOf(rate),
+        tint: arrow && rate < 80 ? bandOf(rate) : undefined,
         under: missed,
         underTone: 'bad',
       })}
