@@ -89,6 +89,7 @@ export function UnsettledScreen() {
       )}
       rows={answer => answer.unsettled}
       empty="All staff cash is settled"
+      emptyTone="good"
       row={person => ({
         key: person.staff_id,
         title: person.name,

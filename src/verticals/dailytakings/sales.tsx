@@ -35,12 +35,12 @@ const saleRow = (sale: OwnSale & Partial<Sale>): RowItem => ({
   ],
 });
 
-const DayTotals = (day: Partial<DaySales<OwnSale>>) => (
+const dayTotals = (day: Partial<DaySales<OwnSale>>, tone?: string) => (
   <StatGrid
     stats={[
-      { label: 'Total', value: money(day.total) },
-      { label: 'Cash', value: money(day.cash_total) },
-      { label: 'M-Pesa', value: money(day.mpesa_total) },
+      { label: 'Total', value: money(day.total), tone },
+      { label: 'Cash', value: money(day.cash_total), tone },
+      { label: 'M-Pesa', value: money(day.mpesa_total), tone },
     ]}
   />
 );
@@ -57,7 +57,7 @@ export function TodayScreen({ me, staffFilter: staff_id }: ScreenProps & { staff
         join(plural(sales.length, 'sale'), staff_id && sales[0]?.staff_name)
       }
       load={day}
-      head={DayTotals}
+      head={dayTotals}
       rows={answer => answer.sales}
       empty="No sales recorded today"
       row={sale => ({
@@ -85,7 +85,7 @@ export function MyEntriesScreen() {
       title="My Entries"
       line={({ sales = [] }) => `${plural(sales.length, 'entry', 'entries')} today`}
       load={day}
-      head={DayTotals}
+      head={answer => dayTotals(answer, 'good')}
       rows={answer => answer.sales}
       empty="You haven't recorded any sales today"
       row={saleRow}
