@@ -94,7 +94,7 @@ export function PayrollSummaryScreen({ go }: ScreenProps) {
       title="Payroll Summary"
       line={({ run }) => join(run?.period, run?.status)}
       load={payroll}
-      empty="No payroll runs yet"
+      empty={payroll.data?.run ? 'Payslips (0)' : 'No payroll runs yet'}
       head={({ run }) =>
         run ? (
           <Lines
@@ -171,7 +171,7 @@ export function StatutorySummaryScreen() {
     <RecordList
       title="Statutory Summary"
       load={statutory}
-      empty="No payroll data"
+      empty={statutory.data?.nssf_total === undefined ? 'No payroll data' : undefined}
       head={funds =>
         funds.nssf_total === undefined ? null : (
           <StatGrid

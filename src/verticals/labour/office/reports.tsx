@@ -1,5 +1,4 @@
 import {
-  Bars,
   Lines,
   Loaded,
   money,
@@ -109,13 +108,14 @@ export function CollectionRateScreen() {
       <Loaded load={collection}>
         {({ rate_pct = 0, billed, collected, by_client = [] }) => (
           <>
-            <Bars
-              bars={[
+            <Rows
+              rows={[
                 {
-                  label: 'Collected vs Billed',
-                  value: `${rate_pct}%`,
+                  title: 'Collected vs Billed',
+                  right: `${rate_pct}%`,
+                  rightTone: grade(rate_pct, 80, 50),
                   share: rate_pct,
-                  tone: grade(rate_pct, 80, 50),
+                  shareTone: grade(rate_pct, 80, 50),
                 },
               ]}
             />
