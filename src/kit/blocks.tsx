@@ -427,7 +427,13 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
         {right || under || pills.length ? (
           <View style={styles.right}>
             {right ? (
-              <Words style={[styles.value, { color: tone(theme, item.rightTone) ?? theme.ink }]}>
+              <Words
+                style={[
+                  styles.value,
+                  { color: tone(theme, item.rightTone) ?? theme.ink },
+                  item.struck && styles.struck,
+                ]}
+              >
                 {right}
               </Words>
             ) : null}
@@ -437,7 +443,7 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
               </Words>
             ) : null}
             {pills.map(look => (
-              <Pill key={look.text} {...look} />
+              <Pill key={look.text} {...look} fill={look.fill ?? (item.tint && theme.surf)} />
             ))}
           </View>
         ) : null}

@@ -10,7 +10,7 @@ import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
 import { FONT, RADIUS, tone, useTheme } from './theme';
 import { useDraft } from './useDraft';
-import { useAllRead } from './useLoad';
+import { readOpen, useAllRead } from './useLoad';
 import { Words } from './words';
 import { isSaving } from './writes';
 
@@ -41,7 +41,7 @@ export interface ChoicesProps<T> {
   value: T | undefined;
   onChange: (value: T, name: string) => void;
   /**
-   * A tap on the chosen one counts, too: it takes the choice back. Elsewhere it would undo what was typed since, and
+   * A tap on the chosen one counts, too: it takes the choice back, or loads the report afresh. Elsewhere it would undo what was typed since, and
    * counts only while a save is on its way: it is for the next entry.
    */
   optional?: boolean;
@@ -217,7 +217,9 @@ export function useChoice<T extends string>(
   const { entry, bind } = useDraft({ [label]: start as T }, { about: label });
   const chosen = entry[label] as T;
   const options = (Object.keys(labels) as T[]).map(value => ({ value, label: labels[value] }));
-  const chips = <Choices quiet label={label} options={options} {...bind(label)} value={chosen} />;
+  const { onChange } = bind(label);
+  const choose = (value: T) => (value === chosen ? readOpen() : onChange(value));
+  const chips = <Choices quiet optional {...{ label, options }} value={chosen} onChange={choose} />;
   return [chosen, chips] as const;
 }
 

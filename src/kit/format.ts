@@ -69,11 +69,11 @@ export function plural(count: unknown, one: string, many = `${one}s`) {
 /** The parts that are there, joined: "Gatundu · M-Pesa". */
 export const join = (...parts: unknown[]) => parts.filter(Boolean).join(' · ');
 
-/** A stored code in words: "mpesa_paybill" is "mpesa paybill". */
-export const words = (code: unknown) =>
-  String(code ?? '')
-    .replace(/[_-]+/g, ' ')
-    .trim();
+/** A stored code in words: "mpesa_paybill" is "mpesa paybill". What is written as people write, such as "M-Pesa", stays. */
+export const words = (code: unknown) => {
+  const text = String(code ?? '');
+  return text.replace(/^[a-z_-]+$/.test(text) ? /[_-]+/g : /_+/g, ' ').trim();
+};
 
 /** The same with a capital: "Mpesa paybill", for words that a vertical has no label for. */
 export const humanize = (code: unknown) => {

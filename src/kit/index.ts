@@ -18,6 +18,7 @@ export type { VerticalApp } from './frame/vertical';
 export { Growing, useGrowing } from './growing';
 export * from './icons';
 export { digits, matches, searchIn } from './matches';
+export { Opened } from './opened';
 export { Loaded, LoadFailure, Page, Waiting } from './page';
 export { Paper } from './paper';
 export { waysToPay } from './pay';

@@ -1,15 +1,18 @@
-import { type ReactNode, type RefObject, useRef, useState } from 'react';
+import { createContext, type ReactNode, type RefObject, useContext, useRef, useState } from 'react';
 import { type ScrollView, View, type ViewStyle } from 'react-native';
 import { pressLasts } from './press';
 
+/** What scrolls the page. */
+export const Scrolls = createContext<RefObject<ScrollView | null>>({ current: null });
+
 interface OpenedProps {
-  list: RefObject<ScrollView | null>;
   style?: ViewStyle;
   children: ReactNode;
 }
 
-/** What opens in a list at a tap comes into view, also while it loads, and moves the list no more than that. */
-export function Opened({ list, style, children }: OpenedProps) {
+/** What opens at a tap, such as the answer under a form, comes into view, and moves the page no more than that. */
+export function Opened({ style, children }: OpenedProps) {
+  const list = useContext(Scrolls);
   const own = useRef<View>(null);
   const [until] = useState(() => Date.now() + 1000);
   const reveal = () => {
@@ -25,7 +28,7 @@ export function Opened({ list, style, children }: OpenedProps) {
     list.current?.scrollTo({ y: page.scrollTop + by });
   };
   return (
-    <View ref={own} onLayout={reveal} style={style}>
+    <View ref={own} onLayout={reveal} style={[{ gap: 18 }, style]}>
       {children}
     </View>
   );

@@ -14,6 +14,7 @@ import { isWeb } from '../api/settings';
 import { Button } from './button';
 import { atFresh } from './drafts/visits';
 import { useFieldInView } from './keyboard';
+import { Scrolls } from './opened';
 import { FONT, RADIUS, useTheme } from './theme';
 import { StartOver } from './unsent';
 import { type Answer, type Load, readOpen, useRefresh } from './useLoad';
@@ -54,7 +55,7 @@ export function Page({ title, line, action, children, footer }: PageProps) {
         contentContainerStyle={styles.page}
       >
         <PageHead title={title} line={line} action={action} />
-        {children}
+        <Scrolls value={scroll}>{children}</Scrolls>
       </ScrollView>
       <Footer>{footer}</Footer>
     </View>

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../api/settings';
-import { ErrorLine, Note } from './blocks';
+import { Caption, ErrorLine } from './blocks';
 import { Icon } from './icons';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
@@ -40,7 +40,7 @@ export function PinPad({ asks, problem, onPin, busy }: PinPadProps) {
   return (
     <View style={styles.pad}>
       <View style={styles.question}>
-        {problem && !pin ? <ErrorLine>{problem}</ErrorLine> : <Note>{asks}</Note>}
+        {problem && !pin ? <ErrorLine>{problem}</ErrorLine> : <Caption>{asks}</Caption>}
       </View>
       <View style={styles.dots} aria-label={`${pin.length} of ${LENGTH} digits`}>
         {Array.from({ length: LENGTH }, (_, i) => (

@@ -10,7 +10,7 @@ import { Growing, useGrowing } from './growing';
 import { useFieldInView } from './keyboard';
 import { matches } from './matches';
 import { markAmong } from './namesakes';
-import { Opened } from './opened';
+import { Opened, Scrolls } from './opened';
 import { Footer, LoadFailure, PageHead, usePull, Waiting } from './page';
 import { FONT, RADIUS, tone, useTheme } from './theme';
 import type { Answer, Load } from './useLoad';
@@ -146,7 +146,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         >
           <Row item={look} last={last || openKey === key} />
           {opens && openKey === key ? (
-            <Opened list={list} style={{ ...styles.open, borderColor: theme.lineSoft }}>
+            <Opened style={{ ...styles.open, borderColor: theme.lineSoft }}>
               <FormPlace inList name={key} called={look.title}>
                 {panel}
               </FormPlace>
@@ -159,7 +159,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
 
   const emptyText = typeof empty === 'string' ? [empty] : empty;
   return (
-    <View style={styles.fill}>
+    <Scrolls value={list}>
       <ScrollView
         {...pull}
         ref={list}
@@ -186,7 +186,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
             }
           />
           {adding ? (
-            <Opened list={list}>
+            <Opened>
               <FormPlace inList name={ADDING}>
                 <FormCard>{add.form(() => setOpenKey(undefined))}</FormCard>
               </FormPlace>
@@ -215,7 +215,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         {below ? <View style={styles.below}>{below}</View> : null}
       </ScrollView>
       <Footer>{props.footer}</Footer>
-    </View>
+    </Scrolls>
   );
 }
 

@@ -9,6 +9,7 @@ import {
   Loaded,
   LoadFailure,
   Note,
+  Opened,
   owedTone,
   Page,
   type ScreenProps,
@@ -138,7 +139,7 @@ export function ReportScreen() {
       </FormCard>
       <Loaded load={report}>
         {({ owner_name, period, total_income, total_expenses, lines, net_income }) => (
-          <>
+          <Opened>
             <SectionLabel>{owner_name || 'Owner Statement'}</SectionLabel>
             {period ? <Note>{period}</Note> : null}
             <StatGrid
@@ -152,14 +153,14 @@ export function ReportScreen() {
               lines={lines}
               end={['Net income', net_income, signTone(net_income)]}
             />
-          </>
+          </Opened>
         )}
       </Loaded>
     </Page>
   );
 }
 
-/** What one tenant was billed and has paid. Opened for a tenant, it begins with the answer. */
+/** What one tenant was billed and has paid. Opened for a tenant, it shows that at once. */
 export function StatementsScreen({ tenant_id }: ScreenProps & { tenant_id?: number }) {
   const tenants = useLoad(landlordTenants);
   const { fields, typed, isReadable } = useFields(
@@ -180,26 +181,25 @@ export function StatementsScreen({ tenant_id }: ScreenProps & { tenant_id?: numb
     tenant && isReadable ? { tenant_id: tenant, from_date: from, to_date: to } : null,
     Boolean(tenant_id),
   );
-  const statement = (
-    <Loaded load={report}>
-      {({ tenant_name, period, lines = [], closing_balance = 0 }) => (
-        <>
-          <SectionLabel>{tenant_name}</SectionLabel>
-          {period ? <Note>{period}</Note> : null}
-          {lines.length ? null : <Note>No transactions in period</Note>}
-          <Statement lines={lines} end={['Balance', closing_balance, owedTone(closing_balance)]} />
-        </>
-      )}
-    </Loaded>
-  );
   return (
     <Page title="Tenant Statement" line="Select a tenant to generate their statement">
-      {tenant_id ? statement : null}
       <FormCard>
         <Loaded load={tenants}>{() => fields}</Loaded>
         <Button label="Generate statement" {...button} />
       </FormCard>
-      {tenant_id ? null : statement}
+      <Loaded load={report}>
+        {({ tenant_name, period, lines = [], closing_balance = 0 }) => (
+          <Opened>
+            <SectionLabel>{tenant_name}</SectionLabel>
+            {period ? <Note>{period}</Note> : null}
+            {lines.length ? null : <Note>No transactions in period</Note>}
+            <Statement
+              lines={lines}
+              end={['Balance', closing_balance, owedTone(closing_balance)]}
+            />
+          </Opened>
+        )}
+      </Loaded>
     </Page>
   );
 }

@@ -9,6 +9,7 @@ import {
   StatGrid,
   sum,
   useLoad,
+  words,
 } from '../../kit';
 import {
   landlordDeposits,
@@ -35,13 +36,14 @@ export function ChargesScreen() {
       line="Rates and charges per unit"
       load={units}
       empty="No unit rates configured"
+      search={unitSearch}
       row={unit => ({
         key: unit.id,
         title: unit.unit,
         lines: [
           unit.tenant_name,
           ...(unit.rates?.length
-            ? unit.rates.map(({ name, amount }) => `${name}: ${formatAmount(amount)}`)
+            ? unit.rates.map(({ name, amount }) => `${words(name)}: ${formatAmount(amount)}`)
             : ['No charges configured']),
         ],
         right: unit.rates?.length ? formatAmount(chargesOf(unit)) : undefined,
@@ -61,6 +63,7 @@ export function RatesScreen() {
       line="Rent and charges per unit"
       load={units}
       empty="No unit rates configured"
+      search={unitSearch}
       row={unit => ({
         key: unit.id,
         title: unit.unit,

@@ -8,6 +8,7 @@ import {
   Lines,
   Loaded,
   money,
+  Opened,
   Page,
   Rows,
   type ScreenProps,
@@ -51,7 +52,11 @@ export function StatementScreen({ farmer_id }: ScreenProps & { farmer_id?: numbe
       />
       {isCurrent ? (
         <Loaded load={statement}>
-          {answer => <Account {...answer} span={asked} farmer={farmerIn(farmers, farmer)} />}
+          {answer => (
+            <Opened>
+              <Account {...answer} span={asked} farmer={farmerIn(farmers, farmer)} />
+            </Opened>
+          )}
         </Loaded>
       ) : null}
     </Page>

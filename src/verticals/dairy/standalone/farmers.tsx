@@ -7,6 +7,7 @@ import {
   formatDay,
   join,
   Lines,
+  Opened,
   Page,
   RecordList,
   Rows,
@@ -121,7 +122,7 @@ export function StatementScreen() {
           const { total_litres = 0, gross_value = 0, total_deductions = 0 } = sums;
           const { net_paid = cents(gross_value - total_deductions) } = sums;
           return (
-            <>
+            <Opened>
               {farmer_name ? (
                 <Tip
                   title={farmer_name}
@@ -159,7 +160,7 @@ export function StatementScreen() {
                   }))}
                 />
               ) : null}
-            </>
+            </Opened>
           );
         }}
       </Held>
