@@ -439,6 +439,18 @@ it('sells no more than there is', async () => {
   expect(await salonShift()).toEqual({ ...before, expected_cash: before.expected_cash + 900 });
 });
 
+it('begins a sale anew for the next client', async () => {
+  const { line } = await open('salon-retail');
+  await press(line, 'Argan oil 100 ml');
+  await type(line, 'Quantity', '3');
+  await press(line, 'Unpaid');
+  await press(line, 'Close');
+  await press(line, 'Argan oil 100 ml');
+  const before = await salonShift();
+  await press(line, 'Sell');
+  expect(await salonShift()).toEqual({ ...before, expected_cash: before.expected_cash + 850 });
+});
+
 it('sells what nobody has counted', async () => {
   const { line } = await open('salon');
   const { answer } = line.office;

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   cents,
   FormButtons,
@@ -5,7 +6,7 @@ import {
   formatAmount,
   join,
   RecordList,
-  SectionLabel,
+  Sheet,
   said,
   useFields,
   useLoad,
@@ -19,28 +20,34 @@ const LOW = 3;
 /** Sells what clients take home. */
 export function RetailScreen() {
   const products = useLoad(salonProducts);
+  const [chosen, choose] = useState<number>();
+  const product = products.data?.find(({ id }) => id === chosen);
   return (
-    <RecordList
-      title="Retail sales"
-      line="Sell products and track stock"
-      load={products}
-      section={() => 'Products'}
-      empty="No products available"
-      row={({ id, name, price, stock_qty: left }) => ({
-        key: id,
-        title: name,
-        lines: [formatAmount(price)],
-        pill:
-          left === undefined
-            ? undefined
-            : { text: `${left} left`, ink: left < LOW ? 'bad' : 'good' },
-      })}
-      open={(product, close) => <SellForm product={product} onClose={close} />}
-    />
+    <>
+      <RecordList
+        title="Retail sales"
+        line="Sell products and track stock"
+        load={products}
+        section={() => 'Products'}
+        empty="No products available"
+        row={({ id, name, price, stock_qty: left }) => ({
+          key: id,
+          title: name,
+          lines: [formatAmount(price)],
+          pill:
+            left === undefined
+              ? undefined
+              : { text: `${left} left`, ink: left < LOW ? 'bad' : 'good' },
+          onPress: () => choose(id),
+        })}
+      />
+      {product ? <SellSheet product={product} onClose={() => choose(undefined)} /> : null}
+    </>
   );
 }
 
-function SellForm({ product, onClose }: FormProps & { product: Product }) {
+/** The next sale of a product is another client's: it begins at one, and paid. */
+function SellSheet({ product, onClose }: FormProps & { product: Product }) {
   const { id, name, price = 0, stock_qty: left } = product;
   const { fields, typed, missing, form } = useFields(
     {
@@ -69,8 +76,7 @@ function SellForm({ product, onClose }: FormProps & { product: Product }) {
       ? (['Insufficient stock', `Only ${left} units available`] as const)
       : { product_id: id, ...typed };
   return (
-    <>
-      <SectionLabel>{`Sell: ${name}`}</SectionLabel>
+    <Sheet title={`Sell: ${name}`} onClose={onClose}>
       {fields}
       <FormButtons
         label="Sell"
@@ -78,6 +84,6 @@ function SellForm({ product, onClose }: FormProps & { product: Product }) {
         {...save.button(sale, id)}
         onCancel={onClose}
       />
-    </>
+    </Sheet>
   );
 }

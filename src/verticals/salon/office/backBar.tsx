@@ -30,7 +30,7 @@ export function BackBarScreen() {
         key: item.id,
         title: item.name,
         lines: [`${item.qty} ${item.unit} · threshold ${item.threshold} ${item.unit}`],
-        pill: isLow(item) ? { text: 'Low stock', ink: 'bad' } : undefined,
+        ...(isLow(item) && { tint: 'bad', pill: { text: 'Low stock', ink: 'bad' } }),
       })}
       openLabel="Restock"
       open={(item, close) => <RestockForm item={item} onClose={close} />}

@@ -35,7 +35,8 @@ export function AttendanceScreen() {
       staff_id,
       clock_in && clockOut(name, clock_in),
     );
-    return { actions: [{ label: clock_in ? 'Clock Out' : 'Clock In', ...button }] };
+    const label = clock_in ? 'Clock Out' : 'Clock In';
+    return { actions: [{ label, secondary: action === 'out', ...button }] };
   };
   return (
     <RecordList

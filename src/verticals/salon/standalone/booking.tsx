@@ -132,7 +132,7 @@ export function RebookingScreen() {
       said('Rebooked');
     },
   });
-  const date = entry.day || entry.time ? momentOf(entry.day, entry.time) : '';
+  const date = entry.time ? momentOf(entry.day, entry.time) : entry.day;
   const visit = entry.client &&
     entry.service > 0 &&
     date !== undefined && { client_id: entry.client, service_id: entry.service, date };

@@ -1,6 +1,7 @@
 import {
   Button,
   Field,
+  type FormProps,
   join,
   RecordList,
   SectionLabel,
@@ -53,6 +54,8 @@ export function ClientsScreen() {
 /** Writes to a group of clients at once. */
 export function MessagesScreen() {
   const segments = useLoad(salonStandaloneSegments);
+  // Whoever picked the wrong group does not write it again.
+  const draft = useDraft({ message: '' }, { about: false });
   return (
     <RecordList
       title="Messages"
@@ -65,13 +68,16 @@ export function MessagesScreen() {
         lines: [description],
         pill: count === undefined ? undefined : { text: `${count} clients` },
       })}
-      open={(segment, close) => <MessageForm segment={segment} onClose={close} />}
+      open={(segment, close) => <MessageForm {...draft} segment={segment} onClose={close} />}
     />
   );
 }
 
-function MessageForm({ segment, onClose }: { segment: Segment; onClose: () => void }) {
-  const { entry, bind, form } = useDraft({ message: '' });
+interface MessageFormProps extends FormProps, ReturnType<typeof useDraft<{ message: string }>> {
+  segment: Segment;
+}
+
+function MessageForm({ segment, onClose, entry, bind, form }: MessageFormProps) {
   const save = useSave(salonStandaloneMessage, {
     form,
     refused: 'Send failed',

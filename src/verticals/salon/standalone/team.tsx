@@ -68,6 +68,8 @@ export function AttendanceScreen() {
           actions: [
             {
               label: isHere ? 'Out' : 'In',
+              secondary: isHere,
+              danger: isHere,
               ...clock.button({ staff_id: id, action }, id, isHere && clockOut(name, clock_in)),
             },
           ],
