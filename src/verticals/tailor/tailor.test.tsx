@@ -94,7 +94,7 @@ describe('measurements', () => {
   const GRACE = '+254722000411';
 
   it('are emptied for another person, and saved under the number that was searched', async () => {
-    const { line } = await open('measure', { params: { phone: GRACE } });
+    const { line } = await open('measure', { params: { phone: GRACE, name: 'Grace Wambui' } });
     screen.getByDisplayValue('96');
     await press(line, 'Zawadi Wambui');
     screen.getByDisplayValue('64');
@@ -111,6 +111,11 @@ describe('measurements', () => {
     expect(line.to('/tailor/measurement/save')).toMatchObject([
       { customer_name: 'Amani', customer_phone: GRACE, chest: 58.5, waist: 0 },
     ]);
+    // What is put right now is still Amani's, and never Grace's.
+    screen.getByDisplayValue('Amani');
+    await type(line, 'Chest (cm)', '59');
+    await press(line, 'Grace Wambui');
+    screen.getByDisplayValue('96');
   });
 });
 

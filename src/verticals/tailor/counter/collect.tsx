@@ -119,7 +119,7 @@ const BANDS = [
   { from: 90, label: '90+ days', tone: tw.red600, tint: 'bad' },
   { from: 60, label: '60-89 days', tone: tw.orange600, tint: 'warn' },
   { from: 30, label: '30-59 days', tone: tw.amber500, tint: 'warn' },
-  { from: 0, label: '< 30 days', tone: tw.green600, tint: undefined },
+  { from: 0, label: '< 30 days', tone: tw.green600, tint: 'good' },
 ] as const;
 
 const bandOf = (order: Order) => BANDS.find(({ from }) => ageOf(order) >= from) ?? BANDS[3];

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -41,7 +42,11 @@ export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
   const history = useLoad(tailorMeasurements, phone ? { phone } : null, {
     refused: 'Could not search',
   });
-  const look = () => edit({ phone: entry.typed.trim() });
+  const look = () => {
+    const wanted = entry.typed.trim();
+    if (wanted === phone) history.reload();
+    else edit({ phone: wanted });
+  };
   return (
     <Page title="Measurements">
       <Field
@@ -96,8 +101,9 @@ interface MeasureFormProps {
 }
 
 function MeasureForm({ phone, given, history }: MeasureFormProps) {
-  const first = given ?? history[0]?.customer_name ?? '';
-  const who = useDraft({ name: first, chosen: first }, phone);
+  // Whoever was measured last stays: the next figures are theirs, too.
+  const [last, setLast] = useState(given ?? history[0]?.customer_name ?? '');
+  const who = useDraft({ name: last, picks: 0 }, phone);
   const name = who.entry.name.trim();
   // A family shares a number: only what was taken of this person is theirs.
   const own = history.filter(one => one.customer_name.toLowerCase() === name.toLowerCase());
@@ -118,12 +124,15 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
       notes: { label: 'Notes (optional)', kind: 'note' },
     },
     newest,
-    `${phone} ${who.entry.chosen}`,
+    `${phone} ${who.entry.picks}`,
   );
   const save = useSave(tailorMeasurementSave, {
     form: [who.form, form],
     untilRead: true,
-    done: () => said(`Measurements saved for ${name}`),
+    done: () => {
+      said(`Measurements saved for ${name}`);
+      setLast(name);
+    },
   });
   // 96.5 without its point: nobody is that wide, and what is saved stays.
   const slip = measureKeys.find(key => typed[key] > 250);
@@ -141,7 +150,7 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
           label="On this number"
           options={names}
           value={who.entry.name}
-          onChange={chosen => who.edit({ name: chosen, chosen })}
+          onChange={chosen => who.edit({ name: chosen, picks: who.entry.picks + 1 })}
         />
       ) : null}
       <Field label="Customer name" kind="name" {...who.bind('name')} />

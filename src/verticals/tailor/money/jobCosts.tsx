@@ -75,6 +75,7 @@ export function PerJobScreen() {
               right: wholeMoney(order.margin),
               under: `${Math.round(marginOf(order))}%`,
               rightTone: marginOf(order) < THIN ? tw.amber500 : 'good',
+              tint: marginOf(order) < THIN ? 'warn' : undefined,
             }),
       })}
     />

@@ -79,7 +79,12 @@ export function MyJobsScreen({ go }: ScreenProps) {
 
 const tierOf = (days: number) => (days >= 7 ? tw.red800 : days >= 3 ? tw.red600 : tw.amber500);
 
-const STAGE_COLORS = { cutting: tw.blue700, sewing: '#6D28D9', fitting: tw.amber700 };
+const STAGE_COLORS = {
+  measured: tw.gray700,
+  cutting: tw.blue700,
+  sewing: '#6D28D9',
+  fitting: tw.amber700,
+};
 
 /** What should have been ready, worst first. */
 export function OverdueScreen() {
@@ -100,6 +105,7 @@ export function OverdueScreen() {
       section={() => 'Overdue jobs (worst first)'}
       rows={({ orders }) => orders}
       empty={['All clear', 'No overdue jobs right now']}
+      emptyTone="good"
       search={findsOrder}
       row={order => ({
         ...jobRow(order),

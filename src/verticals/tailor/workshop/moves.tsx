@@ -17,6 +17,8 @@ export function useMoves(orders: Load<OrderLine[]>, short = false) {
   const save = useSave(tailorMove, {
     refused: 'Could not update',
     done: (_, { order_id, status }) => {
+      // There the new badge says it.
+      if (short) return;
       const order = orders.data?.find(({ id }) => id === order_id);
       said(`${order?.order_number ?? 'The order'} moved to ${stageLabel(status)}`);
     },

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { EntryForm, Loaded, Note, Page, useLoad, wordChoices } from '../../../kit';
 import { choicesIn, isOpen, tailorOrders } from '../orders';
 import { tailorRework } from './calls';
@@ -19,6 +20,7 @@ const ROLLBACKS = [
 /** Says that a job has to be done again, and why. */
 export function ReworkScreen({ order_id }: { order_id?: number }) {
   const orders = useLoad(tailorOrders, {});
+  const [first, setFirst] = useState(order_id);
   return (
     <Page title="Log rework">
       <Loaded load={orders}>
@@ -29,7 +31,7 @@ export function ReworkScreen({ order_id }: { order_id?: number }) {
                 order_id: {
                   label: 'Select a job',
                   hint: 'Search by number or name',
-                  start: order_id,
+                  start: first,
                   need: 'Select a job and reason first',
                   options: choicesIn(list.filter(isOpen)),
                 },
@@ -50,9 +52,12 @@ export function ReworkScreen({ order_id }: { order_id?: number }) {
               tells
               busyLabel="Logging..."
               refused="Could not log rework"
-              done={({ order_number }, { rollback_to_status: back }) => [
-                `Rework logged on ${order_number}${back ? ` — rolled back to ${back}` : ''}`,
-              ]}
+              done={({ order_number }, { rollback_to_status: back }) => {
+                setFirst(undefined);
+                return [
+                  `Rework logged on ${order_number}${back ? ` — rolled back to ${back}` : ''}`,
+                ];
+              }}
             />
           ) : (
             <Note>No jobs to flag — no in-progress assignments</Note>
