@@ -29,6 +29,8 @@ const pay = call<Payment, { balance: number }>('/test/pay', {
 });
 const plainPay = call<Payment, { balance: number }>('/test/plain');
 const close = call<Payment, { balance: number }>('/test/close', { once: true });
+/** After it, that one is no longer on the list. */
+const part = call<Payment, { balance: number }>('/test/part', { once: true });
 
 function Form(props: FormProps & { call: Call<Payment, object>; to: string }) {
   const { entry, bind, form } = useDraft({ amount: '', pin: '', method: 'Cash' });
@@ -119,14 +121,20 @@ async function openPurse(paying: typeof pay) {
     balance -= amount;
     return { balance };
   };
-  line
-    .business('carwash')
-    .answers.push(
-      { path: wallet.path, run: () => ({ balance, people: ['Ann', 'Ben'] }) },
-      { path: pay.path, reference: 'client_ref', run: take },
-      { path: plainPay.path, run: take },
-      { path: close.path, run: take },
-    );
+  let people = ['Ann', 'Ben'];
+  line.business('carwash').answers.push(
+    { path: wallet.path, run: () => ({ balance, people }) },
+    { path: pay.path, reference: 'client_ref', run: take },
+    { path: plainPay.path, run: take },
+    { path: close.path, run: take },
+    {
+      path: part.path,
+      run: (payment: Payment) => {
+        people = people.filter(name => name !== payment.to);
+        return take(payment);
+      },
+    },
+  );
   await openScreen('carwash', screensFor(paying), 'purse', { line });
   await press(line, 'Ann');
   return line;
@@ -267,6 +275,18 @@ describe('after a lost answer', () => {
     screen.getByText('KSh 700');
     await press(line, 'Pay');
     expect(sent(line, close)).toEqual([300, 300]);
+  });
+
+  it('offers nothing of a record that has left the list with it', async () => {
+    const line = await openPurse(part);
+    await payUnheard(line);
+    await wait(line, 200);
+    for (const title of ['Desk', 'Purse']) {
+      await press(line, 'Menu');
+      await press(line, title);
+    }
+    screen.getByText('KSh 700');
+    expect(screen.queryByText(/^Not finished/)).toBeNull();
   });
 
   it.each([plainPay, close])('sends nothing from a screen that is older (%#)', async paying => {

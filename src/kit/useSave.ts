@@ -23,6 +23,8 @@ import {
 export { isSaving, savesDone } from './writes';
 
 const SAVE_SECONDS = 30;
+/** So long it takes at most until the page shows what was read. */
+const DRAWN_MS = 100;
 const MAY_BE_THERE = 'What you sent before may have arrived.';
 
 /** What `name && isValid(amount) && { name, amount }` gives while something is missing. */
@@ -192,7 +194,14 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (isSignedOut()) return;
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = error instanceof Refusal || (lost && !reference);
-      if (hasNews && (await reload()) && lost) followed.seen(once);
+      if (!hasNews || !(await reload()) || !lost) return;
+      followed.seen(once);
+      // A record that leaves the page takes its form along, and tells that it arrived.
+      setTimeout(() => {
+        if (!once || onScreen.current || visit?.isLeft) return;
+        leaves(forms);
+        arrived(forms);
+      }, DRAWN_MS);
       return;
     }
     // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
