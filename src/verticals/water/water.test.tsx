@@ -289,6 +289,14 @@ it('takes a payment off the balance, and never more than is owed', async () => {
   expect(await owing()).toBe(before - 1500.5);
 });
 
+it('names no new balance that the server did not', async () => {
+  const { line } = await open('water-payment', { params: { customer_id: 8 } });
+  await type(line, 'Amount (KSh)', '100');
+  Object.assign(line, { trouble: 'empty', troubled: '/water/payment' });
+  await press(line, 'Record payment · KSh 100');
+  screen.getByText('Baraka Hardware · KSh 100 · Cash');
+});
+
 it('writes once to the customer whom it was opened for', async () => {
   const { line } = await open('water-messages', { params: { customer_id: 8 } });
   await press(line, 'Payment due');

@@ -123,7 +123,7 @@ export function PaymentScreen({ customer_id }: ScreenProps & { customer_id?: num
           account?.name,
           money(amount),
           labelOf(METHODS, method),
-          `New balance: ${money(new_balance)}`,
+          new_balance === undefined ? undefined : `New balance: ${money(new_balance)}`,
         ),
       );
     },

@@ -100,7 +100,7 @@ export const waterAccounts = call<void, { accounts: Account[]; total_owing: numb
 );
 export const waterPayment = call<
   { customer_id: number; amount: number; method: PaymentMethod; reference: string },
-  { new_balance: number }
+  { new_balance?: number }
 >('/water/payment', { for: 'day' });
 
 export const waterPrepaid = listCall<void, Package>('/water/prepaid/list', 'packages');

@@ -49,7 +49,7 @@ export function ProductsScreen({ me }: ScreenProps) {
         key: id,
         title: name,
         lines: [description],
-        right: money(price),
+        right: price === undefined ? undefined : money(price),
         rightTone: 'good',
         under: sequence === undefined ? undefined : `Place ${sequence}`,
         pill: [

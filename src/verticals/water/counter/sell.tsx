@@ -125,7 +125,7 @@ export function RefillScreen() {
       payment_method: entry.method,
       container_source: entry.container,
     };
-  const amount = refill ? money((product.price ?? 0) * refill.quantity) : '';
+  const amount = refill && product.price ? money(product.price * refill.quantity) : '';
   const save = useSave(waterSell, {
     form,
     done: ({ amount }, { quantity, payment_method }) => {
@@ -140,7 +140,7 @@ export function RefillScreen() {
       line="Walk-in customer, one tap."
       footer={
         <Button
-          label={refill ? `Record refill · ${amount}` : 'Select a product'}
+          label={refill ? join('Record refill', amount) : 'Select a product'}
           {...save.button(refill)}
         />
       }

@@ -4,6 +4,7 @@ import {
   humanize,
   Loaded,
   may,
+  money,
   RecordList,
   type ScreenProps,
   useLoad,
@@ -107,7 +108,7 @@ export function LimitsScreen({ me }: ScreenProps) {
         key: id,
         title: name,
         lines: [`Balance: ${wholeMoney(account_balance)}`],
-        right: credit_limit ? wholeMoney(credit_limit) : 'No limit',
+        right: credit_limit ? money(credit_limit) : 'No limit',
         pill: over_limit ? { text: 'Over limit', ink: 'bad' } : undefined,
       })}
       open={(customer, close) =>

@@ -2,6 +2,7 @@ import {
   Alerts,
   Button,
   brand,
+  cents,
   EntryForm,
   type FieldSpec,
   formatDay,
@@ -48,19 +49,21 @@ export function ProductionScreen() {
   });
   const { source_litres = 0, treated_litres, batch_code, ...wastage } = typed;
   const wasted = sum(Object.values(wastage), litres => litres);
-  const missing = source_litres - treated_litres - wasted;
+  const missing = cents(source_litres - treated_litres - wasted);
   const isOff = Math.abs(missing) > SLACK;
   const save = useSave(waterProduce, {
     form,
     done: run => {
       said(
         'Production recorded',
-        join(
-          `${run.source_litres}L in`,
-          `${run.treated_litres}L treated`,
-          `${run.total_wastage}L wastage`,
-          run.batch_code && `Batch: ${run.batch_code}`,
-        ),
+        run.source_litres
+          ? join(
+              `${run.source_litres}L in`,
+              `${run.treated_litres}L treated`,
+              `${run.total_wastage}L wastage`,
+              run.batch_code && `Batch: ${run.batch_code}`,
+            )
+          : undefined,
       );
     },
   });

@@ -134,7 +134,7 @@ export const waterAdHoc = call<
 
 export const waterReconcile = call<
   { round_id: number; cash_remitted: number; stock_returned: []; empties_returned: number },
-  { rider: string; cash_shortfall: number; empties_shortfall: number }
+  { rider?: string; cash_shortfall: number; empties_shortfall: number }
 >('/water/round/reconcile', { for: 'day', once: true });
 export const waterVariance = call<
   void,

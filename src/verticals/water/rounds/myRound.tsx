@@ -160,6 +160,7 @@ export function DeliverScreen({ id, back }: ScreenProps & { id: number }) {
                   call={waterFail}
                   entry={typed => ({ stop_id: id, ...typed })}
                   button="Record failed delivery"
+                  danger
                   done={() => ['Failed delivery recorded', stop.customer_name]}
                 />
               )}

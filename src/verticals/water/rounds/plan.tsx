@@ -55,7 +55,7 @@ export function OrdersScreen() {
                   label: 'Delivery day',
                   options: DAYS,
                   start: 'monday',
-                  need: 'Choose the delivery day',
+                  emptyIsUnset: true,
                   when: { frequency: 'weekly' },
                 },
                 active: { label: 'Active', kind: 'toggle', start: true, note: 'Off while paused' },

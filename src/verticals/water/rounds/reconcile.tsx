@@ -18,7 +18,7 @@ import {
 } from '../../../kit';
 import { waterReconcile, waterRounds } from './calls';
 
-const whole = (amount: number) => `KSh ${Math.round(amount)}`;
+const whole = (amount: number) => `KSh ${amount < 0 ? '-' : ''}${Math.round(Math.abs(amount))}`;
 
 /** How what was counted differs from what was expected. */
 function difference(label: string, expected: number, counted?: number) {
@@ -99,11 +99,12 @@ export function ReconcileScreen() {
             busyLabel="Reconciling..."
             done={({ rider, cash_shortfall, empties_shortfall }) => [
               'Reconciled',
-              join(
-                rider,
-                `Cash shortfall: ${whole(cash_shortfall)}`,
-                `Empties shortfall: ${empties_shortfall}`,
-              ),
+              rider &&
+                join(
+                  rider,
+                  `Cash shortfall: ${whole(cash_shortfall)}`,
+                  `Empties shortfall: ${empties_shortfall}`,
+                ),
             ]}
           >
             {({ cash_remitted, empties_returned }) => (
