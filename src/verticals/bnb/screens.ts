@@ -76,7 +76,7 @@ export const screens: ScreenTable = {
   }),
   ...section('Reports', 'business', {
     'bnb-revpar': { title: 'RevPAR', screen: RevparScreen },
-    'bnb-occupancy': { title: 'Occupancy', screen: OccupancyScreen },
+    'bnb-occupancy': { title: 'Occupancy', for: 'work', screen: OccupancyScreen },
     'bnb-room-revenue': { title: 'Revenue by room', screen: RevenueByRoomScreen },
     'bnb-channel-revenue': { title: 'Revenue by channel', screen: RevenueByChannelScreen },
     'bnb-commissions': { title: 'OTA commissions', screen: OtaCommissionsScreen },

@@ -53,7 +53,7 @@ export function CreateBookingScreen() {
     form,
     refused: 'Failed',
     done: ({ id, total_amount }) => {
-      said(`Booking #${id} created — ${money(total_amount || total)}`);
+      said(`Booking ${id ? `#${id} ` : ''}created — ${money(total_amount || total)}`);
     },
   });
   const guest_name = entry.name.trim();
@@ -89,7 +89,7 @@ export function CreateBookingScreen() {
               label="Room *"
               options={free.map(one => ({
                 value: one.id,
-                label: `${one.name} (${one.type})`,
+                label: one.type ? `${one.name} (${one.type})` : one.name,
                 sub: money(one.rate),
               }))}
               {...bind('room')}

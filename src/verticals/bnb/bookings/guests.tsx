@@ -1,4 +1,5 @@
 import {
+  join,
   Lines,
   Loaded,
   may,
@@ -107,7 +108,9 @@ export function GuestDetailScreen({ guestId, me }: ScreenProps & { guestId: numb
               rows={stays.map(stay => ({
                 key: stay.id,
                 title: stay.room,
-                lines: [`${stay.checkin} → ${stay.checkout} · ${stay.nights}N`],
+                lines: [
+                  join(`${stay.checkin} → ${stay.checkout}`, stay.nights && `${stay.nights}N`),
+                ],
                 right: money(stay.total),
                 under: capitals(stay.status),
               }))}

@@ -2,6 +2,7 @@ import {
   join,
   may,
   money,
+  Note,
   owedTone,
   plural,
   RecordList,
@@ -36,7 +37,11 @@ export const AllBookingsScreen = () => (
       key: booking.id,
       title: booking.guest,
       lines: [
-        `${booking.room} · ${booking.checkin} → ${booking.checkout} · ${booking.nights}N`,
+        join(
+          booking.room,
+          `${booking.checkin} → ${booking.checkout}`,
+          booking.nights && `${booking.nights}N`,
+        ),
         capitals(booking.source),
       ],
       right: money(booking.total),
@@ -120,16 +125,14 @@ export function DepositsScreen({ me }: ScreenProps) {
     <RecordList
       title="Deposits Held"
       load={deposits}
-      head={({ count, total_held }) => (
-        <StatGrid
-          stats={[
-            {
-              label: `${plural(count, 'deposit')} held`,
-              value: may('day', me) ? money(total_held) : '',
-            },
-          ]}
-        />
-      )}
+      head={({ count, total_held }) => {
+        const held = `${plural(count, 'deposit')} held`;
+        return may('day', me) ? (
+          <StatGrid stats={[{ label: held, value: money(total_held) }]} />
+        ) : (
+          <Note>{held}</Note>
+        );
+      }}
       rows={({ items }) => items}
       empty="No deposits currently held"
       row={one => ({

@@ -76,7 +76,7 @@ export const bnbOccupancy = call<
       nights_available: number;
     }[];
   }
->('/bnb/occupancy', { for: 'business' });
+>('/bnb/occupancy');
 export const bnbRoomRevenue = call<
   { period: Period },
   { by_room: (Earned & { room: string; type?: string; nights: number })[] }

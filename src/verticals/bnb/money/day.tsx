@@ -84,6 +84,12 @@ export function SettleOwedScreen({ me }: ScreenProps) {
   );
 }
 
+/** The answer to a repeat may hold no figures, and a missing variance is not KSh 0. */
+const figure = (label: string, amount?: number) => ({
+  label,
+  value: amount === undefined ? undefined : wholeMoney(amount),
+});
+
 /** Compares the cash that somebody counted with what should be there. */
 export function CloseDayScreen() {
   const [closed, setClosed] = useState<Partial<Closed>>();
@@ -102,11 +108,10 @@ export function CloseDayScreen() {
       <Page title="Day Closed">
         <Lines
           lines={[
-            { label: 'Expected cash', value: wholeMoney(closed.expected) },
-            { label: 'Counted cash', value: wholeMoney(closed.counted) },
+            figure('Expected cash', closed.expected),
+            figure('Counted cash', closed.counted),
             {
-              label: 'Variance',
-              value: wholeMoney(closed.variance),
+              ...figure('Variance', closed.variance),
               tone: signTone(closed.variance),
               strong: true,
             },

@@ -36,7 +36,8 @@ export function BusinessProfileScreen() {
             call={bnbSaveProperty}
             entry={typed => ({ id: property.id || made, ...typed })}
             button="Save Profile"
-            done={({ id = 0 }) => {
+            lacks="Error"
+            done={({ id = made }) => {
               setMade(id);
               return ['Saved', 'Business profile updated'];
             }}

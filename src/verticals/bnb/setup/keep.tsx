@@ -47,6 +47,7 @@ export function KeepList<R extends { id: number }>(props: KeepProps<R>) {
         return { ...Object.fromEntries(sent), id: record?.id ?? 0 };
       }}
       button="Save"
+      lacks="Error"
       onClose={onClose}
     />
   );
