@@ -2,6 +2,9 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
+// A browser reads what stands in brackets once. All else it skips first, and reads again when it runs.
+config.transformer.minifierConfig.output.wrap_func_args = true;
+
 // `npm run dev`: the development server answers as the practice back office, too.
 if (process.env.PRACTICE) {
   const tsx = require('tsx/cjs/api');
