@@ -166,6 +166,9 @@ describe('money', () => {
     await open('orders', line);
     await type(line, 'Search a customer or product', 'achieng');
     for (const step of ['Start baking', 'Mark ready', 'Mark delivered']) await press(line, step);
+    expect(line.to('/bakery/order/status')).toHaveLength(2);
+    screen.getByText('12 × Scones for Jane Achieng');
+    await press(line, 'Mark delivered');
     screen.getByText('Jane Achieng · Delivered');
     await open('close-day', line);
     expect(figure('Cash the app expects')).toBe(before + 1255);

@@ -57,14 +57,23 @@ export function OrdersScreen({ me }: ScreenProps) {
     done: (_, { amount }) => said(`Deposit of ${money(amount)} recorded`),
   });
   const form = (close: () => void, order?: Order) => <OrderForm order={order} onClose={close} />;
-  const actions = ({ id, status: now, total_price, deposit_paid }: Order) => {
+  const actions = ({ id, status: now, total_price, deposit_paid, ...order }: Order) => {
     const status = nextStep(now);
     const amount = total_price / 2;
     return [
       status && {
         label: STEPS[status],
         secondary: false,
-        ...move.button({ id, status }, id),
+        // No step leads back from there.
+        ...move.button(
+          { id, status },
+          id,
+          status === 'delivered' && [
+            'Mark delivered?',
+            `${order.description} for ${order.customer_name}`,
+            'Mark delivered',
+          ],
+        ),
         disabled: move.sending() || deposit.sending(id),
       },
       status &&

@@ -1,4 +1,4 @@
-import { call } from '../../../api/call';
+import { call, Refusal } from '../../../api/call';
 import { waysToPay } from '../../../kit/pay';
 
 /** What was sold, to whom, and what came in for it. */
@@ -66,7 +66,14 @@ export interface Takings {
 
 export const bakeryToday = call<{ period: 'today' | 'week' | 'month' }, Takings>(
   '/bakery/takings',
-  { for: 'day' },
+  {
+    for: 'day',
+    // Without its figures an answer says nothing: it is no day without sales.
+    read: answer => {
+      if (!(answer as Takings | undefined)?.stats) throw new Refusal({});
+      return answer as Takings;
+    },
+  },
 );
 
 export interface Credit {
