@@ -194,12 +194,12 @@ export const appointmentProfileSave = call<Profile>('/appointment/profile/save',
 export const appointmentNoShows = call<
   { period: Period },
   { count: number; no_shows: Listed<'date'>[] }
->('/appointment/no-shows', { for: 'business' });
+>('/appointment/no-shows');
 export const appointmentUtilisation = call<
   { period: Period },
   { utilisation_rate: number; booked_slots: number; total_slots: number; staff_count: number }
->('/appointment/utilisation', { for: 'business' });
+>('/appointment/utilisation');
 export const appointmentHistory = call<
   { period: Period; limit: number },
   { total: number; appointments: Listed<'date' | 'status'>[] }
->('/appointment/history', { for: 'business' });
+>('/appointment/history');

@@ -26,9 +26,9 @@ export const screens: ScreenTable = {
       ids: ['clientId'],
       screen: ClientScreen,
     },
-    'no-shows': { title: 'No-Shows', for: 'business', screen: NoShowsScreen },
+    'no-shows': { title: 'No-Shows', screen: NoShowsScreen },
   }),
-  ...section('Reports', 'business', {
+  ...section('Reports', 'work', {
     utilisation: { title: 'Utilisation', screen: UtilisationScreen },
     history: { title: 'History', screen: HistoryScreen },
   }),

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, cents, sum, today } from '../../kit';
-import { openScreen, press, type } from '../../testing/screen';
+import { openScreen, press, settle, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import {
@@ -132,6 +132,25 @@ it('takes money on a booking that does not load', async () => {
   Object.assign(line, { trouble: 'error', troubled: '/bd/booking/get' });
   await open('record-payment', { line, params: { bookingId: 13 } });
   await type(line, 'Amount (KSh) *', '500');
+  await press(line, 'Record Payment');
+  expect(line.to('/bd/payment')).toMatchObject([{ booking_id: 13, amount: 500 }]);
+});
+
+it('waits for the bookings before it takes money for one of them', async () => {
+  const { line } = await open('dashboard');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await open('record-payment', { line });
+  line.held = undefined;
+  await type(line, 'Amount (KSh) *', '500');
+  await press(line, 'Record Payment');
+  screen.getByText('The bookings are still loading');
+  await press(line, 'OK');
+  answer();
+  await settle(line);
+  await press(line, 'BK-1013 - Kiprotich Langat');
   await press(line, 'Record Payment');
   expect(line.to('/bd/payment')).toMatchObject([{ booking_id: 13, amount: 500 }]);
 });

@@ -1,7 +1,7 @@
 import {
   choicesOf,
   EntryForm,
-  LoadFailure,
+  Loaded,
   money,
   Page,
   Rows,
@@ -27,7 +27,8 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
   const owing = (outstanding.data?.bookings ?? []).map(one => ({ ...one, name: nameOf(one) }));
   return (
     <Page title={title}>
-      <LoadFailure load={bookingId ? load : outstanding} />
+      <Loaded load={load} />
+      <Loaded load={outstanding} />
       {booking ? (
         <Rows
           rows={[
@@ -66,12 +67,12 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
           },
         }}
         call={bdPayment}
-        entry={({ booking_id = bookingId, mpesa_ref, ...typed }) => ({
-          ...typed,
-          booking_id,
-          ptype,
-          mpesa_ref: mpesa_ref || undefined,
-        })}
+        // Money for a booking that could not be chosen yet would count for none.
+        entry={({ booking_id = bookingId, mpesa_ref, ...typed }) =>
+          outstanding.waiting
+            ? 'The bookings are still loading'
+            : { ...typed, booking_id, ptype, mpesa_ref: mpesa_ref || undefined }
+        }
         lacks="Error"
         button={title}
         refused="Failed"
