@@ -95,9 +95,7 @@ interface ChildFieldsProps {
 function ChildFields({ id, child, setsFee, onSaved }: ChildFieldsProps) {
   const routes = useLoad(transportRoutes);
   const { route_id = 0, stop_id = 0 } = child ?? {};
-  const { entry: stop, edit, form } = useDraft({ route_id, stop_id }, id);
-  /** A stop counts on its own route only. */
-  const stopOn = (route: number) => (stop.route_id === route ? stop.stop_id : 0);
+  const { entry: place, edit, form } = useDraft({ route_id, stop_id }, id);
   return (
     <EntryForm
       record={child}
@@ -128,11 +126,6 @@ function ChildFields({ id, child, setsFee, onSaved }: ChildFieldsProps) {
           ifEmpty: 0,
           when: setsFee,
         },
-        route_id: {
-          label: 'Route',
-          options: choicesOf(routes.data?.routes),
-          start: 0,
-        },
       }}
       call={transportChildSave}
       form={form}
@@ -140,7 +133,7 @@ function ChildFields({ id, child, setsFee, onSaved }: ChildFieldsProps) {
         child_id: id ?? 0,
         fee_amount,
         ...typed,
-        stop_id: stopOn(typed.route_id),
+        ...place,
       })}
       button="Save"
       done={(answer, { name }) => {
@@ -148,19 +141,25 @@ function ChildFields({ id, child, setsFee, onSaved }: ChildFieldsProps) {
         return [`${name} saved`];
       }}
     >
-      {({ route_id }) => (
-        <Loaded load={routes}>
-          {() =>
-            route_id ? (
-              <StopChoice
-                routeId={route_id}
-                value={stopOn(route_id)}
-                onChange={stop_id => edit({ route_id, stop_id })}
-              />
-            ) : null
-          }
-        </Loaded>
-      )}
+      <Loaded load={routes}>
+        {({ routes }) => (
+          // Another tap on the route takes the child off its stop.
+          <Choices
+            label="Route"
+            optional
+            options={choicesOf(routes)}
+            value={place.route_id}
+            onChange={route_id => edit({ route_id, stop_id: 0 })}
+          />
+        )}
+      </Loaded>
+      {place.route_id ? (
+        <StopChoice
+          routeId={place.route_id}
+          value={place.stop_id}
+          onChange={stop_id => edit({ ...place, stop_id })}
+        />
+      ) : null}
     </EntryForm>
   );
 }

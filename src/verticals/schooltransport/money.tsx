@@ -277,6 +277,7 @@ export function ParentStatementScreen({ phone }: ScreenProps & { phone: string }
                   ...payments.map(paid => ({
                     ...paymentRow(paid),
                     title: `${money(paid.amount)} (${words(paid.method)})`,
+                    tint: 'good' as const,
                   })),
                 ]}
               />

@@ -28,14 +28,13 @@ walk('schooltransport', screens, { parentStatement: { phone: '+254722000701' } }
 const open = async (key: string, line?: TestLine, params = {}) =>
   (await openScreen('schooltransport', screens, key, { line, params })).line;
 
-/** Amina drives the first route. She starts where everybody does. */
+/** Amina drives the first route, and starts there. */
 const drive = async (line: TestLine) => {
   adoptTenant('schooltransport');
   await startApp(line);
   for (const name of ['Shared phone: sign in with a PIN', 'Amina Hassan', ...'1234'])
     await press(line, name);
   expect(screen.queryByText('Payment')).toBeNull();
-  await press(line, 'My route');
 };
 
 /** The marks that went out last: who boarded, and who was dropped off. */
@@ -100,6 +99,17 @@ describe('who boards', () => {
       [13, true, false],
       [14, true, true],
     ]);
+  });
+
+  it('is not replaced without a word where nobody could read who boarded', async () => {
+    const line = connect();
+    Object.assign(line, { trouble: 'offline', troubled: '/transport/today' });
+    await open('markAttendance', line, { routeId: 1 });
+    await press(line, 'Zawadi Achieng PM');
+    await press(line, 'Save Attendance');
+    screen.getByText('Replace the marks?');
+    await press(line, 'Cancel');
+    expect(sentLast(line)).toEqual([]);
   });
 
   it('tells two children of one name apart', async () => {

@@ -123,8 +123,9 @@ function MarkRoute({ routeId }: { routeId: number }) {
   const isKnown =
     trip?.absent === children.filter(isAbsent).length &&
     trip.boarded_am + trip.absent === children.length;
-  /** Somebody else has marked the route, and nobody can read what they said of the way home. */
-  const isTheirs = !saved.length && trip && trip.boarded_am + trip.absent > 0;
+  /** Somebody else has marked the route, or may have, and nobody can read what they said of the way home. */
+  const isTheirs =
+    !saved.length && (trip ? trip.boarded_am + trip.absent > 0 : Boolean(trips.failure));
   const isOn = (id: number, mark: keyof Marks) => {
     const before = saved.find(one => one.child_id === id)?.[mark];
     return pressed.isOn(id, mark, isKnown && mark === 'am_boarded' ? !isAbsent({ id }) : before);
@@ -156,7 +157,7 @@ function MarkRoute({ routeId }: { routeId: number }) {
             routeId,
             isTheirs && [
               'Replace the marks?',
-              'A save holds both trips. Who was marked as dropped off before is not shown here, and would be gone.',
+              'A save holds both trips. What was marked before and is not shown here would be gone.',
               'Replace',
             ],
           )}
