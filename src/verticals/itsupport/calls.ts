@@ -126,7 +126,6 @@ export const itInvoiceCreate = call<{ ticket_id: number }, { invoice?: Pick<Invo
 );
 export const itInvoicesOwed = call<void, { total: number; invoices: InvoiceRow<'due_date'>[] }>(
   '/it/invoices/owed',
-  { for: 'day' },
 );
 export const itInvoicePay = call<
   { id: number; method: PayMethod; ref?: string },

@@ -174,6 +174,16 @@ it('settles an invoice once, and every list knows', async () => {
   expect(sum(Object.values(buckets), amount => amount)).toBeCloseTo(overdue, 2);
 });
 
+it('lets an attendant take the money for a ticket, and shows no total', async () => {
+  const { line } = await open('ticket-detail', { params: { id: 1 }, person: 3 });
+  await press(line, 'Total: KSh 4,500');
+  expect(screen.queryByText('Total Owed')).toBeNull();
+  await type(line, 'Search a client...', 'Peter');
+  await press(line, 'Settle');
+  await press(line, 'Record Payment');
+  screen.getByText('Payment recorded — KSh 7,500');
+});
+
 it('sells hours by the month to a client of the register', async () => {
   const { line } = await open('contracts');
   await press(line, '+ New Contract');

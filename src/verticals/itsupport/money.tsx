@@ -3,8 +3,10 @@ import {
   EntryForm,
   Lines,
   Loaded,
+  may,
   Page,
   RecordList,
+  type ScreenProps,
   StatGrid,
   today,
   tw,
@@ -22,12 +24,14 @@ import {
 import { CLIENT_SEARCH, invoicePill, METHODS } from './looks';
 
 /** Every invoice that is not paid, and the payment that settles it. */
-export const OwedInvoicesScreen = () => (
+export const OwedInvoicesScreen = ({ me }: ScreenProps) => (
   <RecordList
     title="Owed / Unsettled"
     load={useLoad(itInvoicesOwed)}
     rows={({ invoices }) => invoices}
-    head={({ total }) => <StatGrid stats={[{ label: 'Total Owed', value: wholeMoney(total) }]} />}
+    head={({ total }) =>
+      may('day', me) && <StatGrid stats={[{ label: 'Total Owed', value: wholeMoney(total) }]} />
+    }
     empty={['All settled', 'No outstanding invoices']}
     search={CLIENT_SEARCH}
     row={({ id, client_name, total, due_date }) => {

@@ -42,7 +42,7 @@ export const screens: ScreenTable = {
     'ticket-detail': { title: 'Ticket', parent: 'today', ids: ['id'], screen: TicketScreen },
   }),
   ...section('Money', 'business', {
-    owed: { title: 'Owed invoices', for: 'day', screen: OwedInvoicesScreen },
+    owed: { title: 'Owed invoices', for: 'work', screen: OwedInvoicesScreen },
     billing: { title: "Today's billing", for: 'day', screen: TodayBillingScreen },
     arrears: { title: 'Arrears', for: 'day', screen: ArrearsScreen },
     'arrears-aging': { title: 'Arrears aging', for: 'day', screen: ArrearsAgingScreen },

@@ -104,6 +104,7 @@ export const OverdueTicketsScreen = ({ go }: ScreenProps) => (
     line={tickets => `${plural(tickets.length, 'ticket')} overdue`}
     load={useLoad(itTicketsOverdue)}
     empty={['No overdue tickets', 'All caught up']}
+    emptyTone="good"
     row={({ days_open = 0, state, priority, ...ticket }) => ({
       ...rowOf(ticket, go),
       right: `${days_open}d open`,

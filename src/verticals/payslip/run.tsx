@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import {
   Button,
   Field,
@@ -92,26 +93,31 @@ export function PayrollReviewScreen({ runId, go }: ScreenProps & { runId: number
   return (
     <RecordList
       title={run ? `Payroll review: ${run.month}` : 'Payroll review'}
-      action={run && <Pill text={run.state.toUpperCase()} ink={inkOf(run.state)} />}
       load={detail}
       rows={answer => answer.payslips}
       head={() =>
         run ? (
-          <Lines
-            lines={amounts(
-              ['Total gross', run.total_gross, 'strong'],
-              ['Total PAYE', run.total_paye],
-              ['Total NSSF (EE+ER)', run.total_nssf_employee + run.total_nssf_employer],
-              ['Total SHIF', run.total_shif],
-              ['Total Housing Levy', run.total_housing_employee + run.total_housing_employer],
-              ['Total net', run.total_net, 'strong'],
-              ['Total employer cost', run.total_employer_cost, 'strong'],
-            )}
-          />
+          <>
+            <View style={styles.state}>
+              <Pill text={run.state.toUpperCase()} ink={inkOf(run.state)} />
+            </View>
+            <Lines
+              lines={amounts(
+                ['Total gross', run.total_gross, 'strong'],
+                ['Total PAYE', run.total_paye],
+                ['Total NSSF (EE+ER)', run.total_nssf_employee + run.total_nssf_employer],
+                ['Total SHIF', run.total_shif],
+                ['Total Housing Levy', run.total_housing_employee + run.total_housing_employer],
+                ['Total net', run.total_net, 'strong'],
+                ['Total employer cost', run.total_employer_cost, 'strong'],
+              )}
+            />
+          </>
         ) : (
           <Note>Payroll run not found</Note>
         )
       }
+      empty={run && 'Payslips (0)'}
       section={() => `Payslips (${detail.data?.payslips?.length})`}
       row={payslip => ({
         key: payslip.id,
@@ -153,3 +159,5 @@ export const PayrollHistoryScreen = ({ go }: ScreenProps) => (
     })}
   />
 );
+
+const styles = StyleSheet.create({ state: { flexDirection: 'row' } });
