@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Note, type RowItem, Rows, SectionLabel } from './blocks';
 import { WIDE } from './frame/wide';
 import { Icon } from './icons';
+import { nothingFor } from './matches';
 import { Pressable } from './press';
 import { useTheme } from './theme';
 
@@ -15,11 +16,21 @@ export interface Column {
 
 const named = ({ title, rows, count }: Column) => `${title} · ${count ?? rows.length}`;
 
+interface BoardProps {
+  columns: readonly Column[];
+  empty: string;
+  /** What the rows were searched for: a column without it would push it out of sight. */
+  wanted?: string;
+}
+
 /** Work by stage or by day: columns side by side, as many as fit, or sections that fold on a phone. */
-export function Board({ columns, empty }: { columns: readonly Column[]; empty: string }) {
+export function Board({ wanted, empty, ...props }: BoardProps) {
   const theme = useTheme();
   const wide = useWindowDimensions().width >= WIDE;
   const [folded, setFolded] = useState<readonly string[]>([]);
+
+  const columns = wanted ? props.columns.filter(({ rows }) => rows.length) : props.columns;
+  if (!columns.length && wanted) return <Note>{nothingFor(wanted)}</Note>;
 
   const cards = ({ rows }: Column) => (rows.length ? <Rows rows={rows} /> : <Note>{empty}</Note>);
   if (wide)

@@ -5,7 +5,7 @@ import { Link } from './button';
 import { Field } from './fields';
 import { humanize, join, type Span } from './format';
 import { Icon } from './icons';
-import { searchIn } from './matches';
+import { nothingFor, searchIn } from './matches';
 import { markAmong, marksOf } from './namesakes';
 import { Pressable } from './press';
 import { FONT, RADIUS, tone, useTheme } from './theme';
@@ -174,8 +174,6 @@ function SearchedChips<T extends string | number>(props: ChoicesProps<T>) {
     </View>
   );
 }
-
-const nothingFor = (query: string) => `Nothing found for “${query}”`;
 
 function Others({ of, shown }: Record<'of' | 'shown', readonly unknown[]>) {
   const theme = useTheme();

@@ -28,3 +28,5 @@ export function searchIn<T>(typed: string, all: readonly T[], textsOf: (one: T) 
   };
   return all.filter(one => matches(typed, ...textsOf(one))).sort((a, b) => far(a) - far(b));
 }
+
+export const nothingFor = (query: string) => `Nothing found for “${query}”`;

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { isWeb } from '../api/settings';
-import { Caption, ErrorLine } from './blocks';
+import { ErrorLine } from './blocks';
 import { Icon } from './icons';
 import { Pressable } from './press';
 import { FONT, RADIUS, useTheme } from './theme';
+import { Words } from './words';
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '', '0', 'Delete'];
 const LENGTH = 4;
@@ -40,7 +41,11 @@ export function PinPad({ asks, problem, onPin, busy }: PinPadProps) {
   return (
     <View style={styles.pad}>
       <View style={styles.question}>
-        {problem && !pin ? <ErrorLine>{problem}</ErrorLine> : <Caption>{asks}</Caption>}
+        {problem && !pin ? (
+          <ErrorLine>{problem}</ErrorLine>
+        ) : (
+          <Words style={[styles.asks, { color: theme.dim }]}>{asks}</Words>
+        )}
       </View>
       <View style={styles.dots} aria-label={`${pin.length} of ${LENGTH} digits`}>
         {Array.from({ length: LENGTH }, (_, i) => (
@@ -85,6 +90,7 @@ const styles = StyleSheet.create({
   pad: { alignItems: 'center', gap: 18 },
   /** Room for two lines: the keys must not move under the finger. */
   question: { alignSelf: 'stretch', minHeight: 76, justifyContent: 'flex-end' },
+  asks: { fontSize: FONT.lg, textAlign: 'center' },
   dots: { flexDirection: 'row', gap: 12 },
   dot: { width: 14, height: 14, borderRadius: 7 },
   keys: { width: 264, flexDirection: 'row', flexWrap: 'wrap', gap: 12 },

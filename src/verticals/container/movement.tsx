@@ -172,7 +172,7 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
       id: 0,
       customer: undefined as Borrower | undefined,
       type_id: 0,
-      qty: '1',
+      quantity: '1',
       kind: start,
       notes: '',
     },
@@ -180,7 +180,7 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
   );
   const { type_id, kind, notes } = entry;
   const [label, busyLabel] = props.button(kind);
-  const count = readWhole(entry.qty, 1);
+  const count = readWhole(entry.quantity, 1);
   const qty = isValid(count) && count <= most ? count : 0;
   // What the customer holds may have changed since it was listed.
   const fresh = useLoad(containerCustomer, entry.id ? { customer_id: entry.id } : null).data
@@ -252,8 +252,9 @@ function MovementForm<Kind extends string, More, A>(props: MovementProps<Kind, M
         kind="count"
         least={1}
         most={most}
-        note={isValid(count) && !qty ? (count ? `At most ${most} at a time` : 'At least 1') : ''}
-        {...bind('qty')}
+        usual={1}
+        note={isValid(count) && count > most ? `At most ${most} at a time` : ''}
+        {...bind('quantity')}
       />
       {props.money && type && qty ? (
         <Tip

@@ -44,6 +44,7 @@ export function BoardScreen({ go }: ScreenProps) {
               <>
                 {search}
                 <Board
+                  wanted={wanted}
                   empty="No parcels"
                   columns={STATES.map(state => ({
                     title: titled(state),

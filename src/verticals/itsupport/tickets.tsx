@@ -154,6 +154,7 @@ export function TicketBoardScreen({ go }: ScreenProps) {
               />
               {search}
               <Board
+                wanted={wanted}
                 empty="No tickets"
                 columns={COLUMNS.map(state => ({
                   title: STATES[state].label,
