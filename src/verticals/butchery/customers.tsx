@@ -184,7 +184,7 @@ export function CustomerStatementScreen({ id: first }: { id?: number }) {
             <Rows
               label="Payments"
               rows={payments.map(({ method, reference, amount }) => ({
-                title: `${method} · ${reference || 'N/A'}`,
+                title: `${words(method)} · ${reference || 'N/A'}`,
                 right: money(amount),
                 rightTone: 'good',
               }))}

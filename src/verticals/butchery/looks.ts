@@ -1,4 +1,4 @@
-import { choicesOf, join, money, type RowItem, toNumber } from '../../kit';
+import { choicesOf, join, money, type RowItem, toNumber, words } from '../../kit';
 import type { Customer, SaleLine } from './calls';
 
 /** Weights in sums; a single piece is shown as it was weighed. */
@@ -6,7 +6,7 @@ export const kilos = (value?: number) => `${toNumber(value).toFixed(1)} kg`;
 
 export const saleRow = (sale: SaleLine & { butcher?: string }): RowItem => ({
   title: sale.cut,
-  lines: [join(`${sale.weight_kg}kg`, sale.payment_status, sale.butcher)],
+  lines: [join(`${sale.weight_kg}kg`, words(sale.payment_status), sale.butcher)],
   right: money(sale.amount),
 });
 

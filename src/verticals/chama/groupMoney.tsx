@@ -20,6 +20,7 @@ import {
   useLoad,
   usePeriod,
   useSave,
+  words,
 } from '../../kit';
 import {
   chamaBalance,
@@ -178,7 +179,7 @@ function Movements({ direction }: { direction: Direction }) {
       section={() => label}
       row={one => ({
         title: one.type || type,
-        lines: [join(one.date, one.member, one.method)],
+        lines: [join(one.date, one.member, words(one.method))],
         right: money(one.amount),
         rightTone: tone,
       })}

@@ -18,6 +18,7 @@ import {
   sum,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import {
   chamaLoanApply,
@@ -104,6 +105,7 @@ export function LoanApproveScreen() {
         actions: [
           {
             label: 'Approve',
+            secondary: false,
             busyLabel: 'Approving...',
             ...approve.button({ loan_id: id }, id),
             disabled: approve.sending(),
@@ -163,7 +165,7 @@ export function LoanRepayScreen() {
         title: member,
         lines: [`Balance ${money(balance)} · due ${due_date || 'TBD'}`],
         right: money(amount),
-        pill: status ? { text: status, ink: 'good' } : undefined,
+        pill: status ? { text: words(status), ink: 'good' } : undefined,
       })}
       open={({ id, member, balance }) => (
         <EntryForm
@@ -221,7 +223,7 @@ export const LoanDetailScreen = ({ loanId }: ScreenProps & { loanId: number }) =
             label="Repayment history"
             rows={repayments.map(({ date, payment_method, amount }) => ({
               title: date || '-',
-              lines: [payment_method],
+              lines: [words(payment_method)],
               right: money(amount),
             }))}
             empty="No repayments recorded yet."

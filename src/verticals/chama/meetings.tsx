@@ -20,6 +20,7 @@ import {
   useDraft,
   useLoad,
   useSave,
+  words,
 } from '../../kit';
 import { chamaMeetingDetail, chamaMeetings, chamaMembers, chamaRecordMeeting } from './calls';
 import { openTone } from './looks';
@@ -54,7 +55,7 @@ export const MeetingScheduleScreen = () => (
 /** Writes down a meeting that took place. Everybody counts as present until unticked. */
 export function MeetingRecordScreen() {
   const load = useLoad(chamaMembers, undefined, { refused: 'Failed to load members' });
-  const members = choicesOf(load.data, ({ role }) => role);
+  const members = choicesOf(load.data, ({ role }) => words(role));
   const { entry, bind, edit, form } = useDraft(
     { date: today(), absent: [] as number[], minutes: '', decisions: '' },
     { stays: ['date', 'absent'] },
@@ -130,7 +131,7 @@ export const MeetingAttendanceScreen = ({ meetingId }: ScreenProps & { meetingId
                     key: id,
                     pill,
                     title: name,
-                    lines: [role],
+                    lines: [words(role)],
                   }))}
                 />
               ) : null,

@@ -1,4 +1,4 @@
-import { EntryForm, humanize, join, money, RecordList, StatGrid, useLoad } from '../../kit';
+import { EntryForm, humanize, join, money, RecordList, StatGrid, useLoad, words } from '../../kit';
 import { chamaMemberAdd, chamaMemberStatement, chamaMembers } from './calls';
 
 export function MembersScreen() {
@@ -65,7 +65,7 @@ export const MyStatementScreen = () => (
     section={() => 'Contributions'}
     row={({ cycle, date, method, amount }) => ({
       title: cycle || date,
-      lines: [method],
+      lines: [words(method)],
       right: money(amount),
     })}
     empty="No contributions yet."

@@ -79,6 +79,7 @@ export function WelfareClaimsScreen() {
             ((role === 'chair' && !chair_approved) ||
               (role === 'treasurer' && !treasurer_approved)) && {
               label: 'Approve',
+              secondary: false,
               busyLabel: 'Approving...',
               ...approve.button({ claim_id: id }, id),
               disabled: approve.sending(),
