@@ -109,7 +109,12 @@ export function DayCloseScreen() {
             big: true,
             zero: true,
           },
-          mpesa_confirmed: { label: 'M-Pesa confirmed', kind: 'amount', ifEmpty: 0 },
+          mpesa_confirmed: {
+            label: 'M-Pesa confirmed',
+            kind: 'amount',
+            need: 'Enter what came in by M-Pesa',
+            zero: true,
+          },
           notes: { label: 'Notes (optional)', kind: 'note' },
         }}
         call={butcheryCloseDay}

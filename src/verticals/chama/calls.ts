@@ -157,7 +157,6 @@ interface Loan {
 }
 export const chamaLoans = listCall<{ status: 'pending' | 'active' }, Loan>('/chama/loans', 'loans');
 export const chamaLoanApprove = call<{ loan_id: number }>('/chama/loan/approve', {
-  for: 'day',
   once: true,
 });
 export const chamaLoanRepay = call<{ loan_id: number; amount: number }>('/chama/loan/repay');

@@ -55,7 +55,7 @@ export const screens: ScreenTable = {
   ...section('Loans', 'work', {
     'loan-repay': { title: 'Loan repayment', screen: LoanRepayScreen },
     'loan-apply': { title: 'Apply for a loan', screen: LoanApplyScreen },
-    'loan-approve': { title: 'Approve loans', for: 'day', screen: LoanApproveScreen },
+    'loan-approve': { title: 'Approve loans', screen: LoanApproveScreen },
     'active-loans': { title: 'Active loans', screen: ActiveLoansScreen },
     overdue: { title: 'Overdue loans', screen: OverdueLoansScreen },
     'loan-rules': { title: 'Loan rules', screen: LoanRulesScreen },
