@@ -131,6 +131,21 @@ describe('a job', () => {
     await money();
   });
 
+  it('asks before it is paid without a part that is still typed', async () => {
+    const line = await open('Dashboard');
+    const { id: jobId } = await newest('done');
+    await open('JobCard', line, { jobId });
+    await type(line, 'Part name', 'Hose');
+    await press(line, 'Paid Cash');
+    screen.getByText(/"Hose" is still typed/);
+    await press(line, 'Cancel');
+    expect(line.to(`/fieldservice/job/${jobId}/pay`)).toEqual([]);
+    await press(line, '+');
+    await press(line, 'Paid Cash');
+    const { state, parts } = await fieldJob({ id: jobId });
+    expect([state, parts.at(-1)?.name]).toEqual(['paid', 'Hose']);
+  });
+
   it('for a customer who is known makes no second one', async () => {
     const line = await open('RecordJob');
     await press(line, '+ New Customer');

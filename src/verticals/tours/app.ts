@@ -5,6 +5,7 @@ export const app: VerticalApp = {
   screens,
   staff: { title: 'Who signs in', menu: 'Set-up' },
   start: 'Dashboard',
+  open: ['Trips', 'Money', 'Clients', 'Vehicles & Guides', 'Reports', 'Set-up'],
   cta: { label: 'New Trip', target: 'CreateTrip' },
   tabs: [
     { key: 'Dashboard', label: 'Home' },

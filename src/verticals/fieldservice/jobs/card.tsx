@@ -47,7 +47,13 @@ export function JobCardScreen({ jobId: id, me }: ScreenProps & { jobId: number }
               ]}
             />
             {isOpen ? (
-              <Actions id={id} state={state} me={me} called={`${reference} for ${customer_name}`} />
+              <Actions
+                id={id}
+                state={state}
+                me={me}
+                called={`${reference} for ${customer_name}`}
+                part={part.typed.name}
+              />
             ) : null}
             <Rows
               label={`Parts (${parts.length})`}
@@ -96,15 +102,23 @@ interface ActionsProps extends Pick<ScreenProps, 'me'> {
   id: number;
   state: string;
   called: string;
+  /** The name of a part that is still typed. */
+  part: string;
 }
 
 /** The next step, which ends with the payment. */
-function Actions({ id, state, me, called }: ActionsProps) {
+function Actions({ id, state, me, called, part }: ActionsProps) {
   const step = useSave(fieldJobState);
   const pay = useSave(fieldJobPay);
   const drop = useSave(fieldJobVoid);
   const disabled = [step, pay, drop].some(save => save.sending(id));
-  const paidBy = (method: Method) => pay.button({ id, method }, id);
+  // A paid job takes no more parts.
+  const paidBy = (method: Method) =>
+    pay.button(
+      { id, method },
+      id,
+      part && ['Part Not Added?', `"${part}" is still typed under ${called}.`, 'Paid Without It'],
+    );
   const start = { label: 'Start', ...step.button({ id, state: 'in_progress' }, id) };
   const steps: Record<string, (typeof start)[]> = {
     new: [start],
