@@ -196,6 +196,7 @@ export const ArrearsScreen = ({ go }: ScreenProps) => (
     load={useLoad(wasteArrears)}
     rows={answer => answer.households}
     empty="No arrears - all households are up to date!"
+    emptyTone="good"
     search={{ hint: 'Search households...', texts: one => [one.name, one.zone] }}
     head={({ total = 0, by_zone = {} }) => (
       <Lines

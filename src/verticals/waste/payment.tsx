@@ -19,7 +19,7 @@ export function RecordPaymentScreen({ household_id }: { household_id?: number })
   const [chosen, choose] = useChosen(household_id);
   const { households = [] } = loaded.data ?? {};
   const household = households.find(({ id }) => id === chosen);
-  const { balance, fee } = household ?? {};
+  const { balance, fee = 0 } = household ?? {};
   const options = choicesOf(households, ({ zone, gate_ref, balance = 0 }) =>
     join(zone, gate_ref, balance > 0 && `Owes ${money(balance)}`),
   );
@@ -44,7 +44,7 @@ export function RecordPaymentScreen({ household_id }: { household_id?: number })
             amount: {
               label: 'Amount (KSh) *',
               kind: 'whole',
-              start: fee || '',
+              start: Math.floor(fee) || '',
               need: 'Enter the amount',
               zero: true,
               big: true,

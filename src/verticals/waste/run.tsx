@@ -73,7 +73,9 @@ export function CollectionRunScreen() {
           key: id,
           title: name,
           lines: [gate_ref],
-          pill: done ? { text: '✓ Collected', ink: 'good' } : undefined,
+          tint: done ? 'good' : undefined,
+          right: done ? '✓' : undefined,
+          rightTone: 'good',
           under: waits ? 'Marked, waits to be sent' : status,
           underTone: waits ? 'warn' : statusTone(status),
           actions: [

@@ -28,6 +28,7 @@ export const ArrearsScreen = ({ go, me }: ScreenProps) => (
     title="Arrears (worst first)"
     load={useLoad(wispArrears)}
     empty="Nobody owes you anything this month."
+    emptyTone="good"
     head={all => (
       <StatGrid
         stats={[

@@ -59,6 +59,7 @@ export function SuspendListScreen({ go }: ScreenProps) {
       }
       load={late}
       empty={NOBODY}
+      emptyTone="good"
       row={one => ({
         key: one.id,
         title: one.name,

@@ -29,6 +29,7 @@ export function RecordExpenseScreen({ me }: ScreenProps) {
       above={
         <FormCard>
           <EntryForm
+            title="New"
             fields={{
               amount: { label: 'Amount (KSh)', kind: 'amount', need: 'Enter the amount' },
               category: {

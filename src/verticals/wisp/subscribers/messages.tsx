@@ -36,6 +36,7 @@ export function SendMessageScreen() {
       <Loaded load={subscribers}>
         {all => (
           <EntryForm
+            title="New"
             fields={{
               subscriber_id: {
                 label: 'Subscriber',
@@ -64,6 +65,7 @@ export function TemplatesScreen() {
   return (
     <TemplateList title="Message templates" load={templates} empty="No templates yet.">
       <EntryForm
+        title="New"
         fields={{
           name: { label: 'Template name', need: 'Name the template' },
           channel,
