@@ -120,6 +120,11 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown, stored?: unkn
 const choosesRecord = ({ options }: FieldSpec) =>
   options?.every(one => typeof one === 'object' && typeof one.value === 'number');
 
+const isAsked = ({ when = true }: FieldSpec, holds: Record<string, unknown>) =>
+  typeof when === 'boolean'
+    ? when
+    : Object.entries(when).every(([other, one]) => [one].flat().includes(holds[other] as Value));
+
 const idOf = (record?: { id?: number | string }) => record?.id;
 
 interface AskedProps {
@@ -197,15 +202,10 @@ export function useFields<const F extends FieldSpecs>(
   });
   const typed: Record<string, unknown> = {};
   const asked = all.filter(field => {
-    const { name, when = true } = field;
-    const isAsked =
-      typeof when === 'boolean'
-        ? when
-        : Object.entries(when).every(([other, one]) =>
-            [one].flat().includes(typed[other] as Value),
-          );
-    if (isAsked) typed[name] = readSpec(field, entry[name], start[name], stored[name]);
-    return isAsked;
+    const { name } = field;
+    if (!isAsked(field, typed)) return false;
+    typed[name] = readSpec(field, entry[name], start[name], stored[name]);
+    return true;
   });
   const isOdd = ({ name }: { name: string }) => Number.isNaN(typed[name]);
   const wrong = asked.find(
@@ -294,11 +294,15 @@ export function EntryForm<const F extends FieldSpecs, P, A>(
   return record ? <Lines lines={linesOf(fields, record)} /> : null;
 }
 
-const linesOf = (fields: FieldSpecs, record: object) =>
-  Object.entries(fields).map(([name, { label, note, kind, options = [], after, ...field }]) => {
-    const { start = '', usual = start, emptyIsUnset = usual !== start } = field;
+function linesOf(fields: FieldSpecs, record: object) {
+  const holds: Record<string, unknown> = {};
+  return Object.entries(fields).map(([name, spec]) => {
+    if (!isAsked(spec, holds)) return undefined;
+    const { label, note, kind, options = [], after, start = '', usual = start } = spec;
+    const { emptyIsUnset = usual !== start } = spec;
     const stored = record[name as keyof typeof record];
     const value = (emptyIsUnset ? stored || undefined : stored) ?? usual;
+    holds[name] = value;
     const chosen = options.find(one => typeof one === 'object' && one.value === value);
     const number = kind === 'amount' && value !== '' ? formatAmount(Number(value)) : value;
     const text = typeof chosen === 'object' ? chosen.label : String(number);
@@ -308,6 +312,7 @@ const linesOf = (fields: FieldSpecs, record: object) =>
       value: kind === 'toggle' ? (value ? 'Yes' : 'No') : [text, text && after].join(' ').trim(),
     };
   });
+}
 
 type OpenFormProps = EntryFormProps<FieldSpecs, object, unknown> &
   Partial<Made<FieldSpecs, object>>;
