@@ -176,8 +176,8 @@ const NewCustomer = ({ known = [], onAdded, ...form }: NewCustomerProps) => (
         phone: { label: 'Phone', kind: 'phone', hint: '0700 000 000' },
       }}
       call={quoteCustomerSave}
-      question={({ name, phone }) =>
-        !phone &&
+      // The list has no numbers that could tell them.
+      question={({ name }) =>
         known.some(one => `${one.name} `.toLowerCase().startsWith(`${name} `.toLowerCase()))
           ? [
               `Who is ${name}?`,

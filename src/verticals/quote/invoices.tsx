@@ -198,7 +198,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
             autoFocus: true,
           },
           method: { label: 'Method', options: METHODS, start: 'mpesa' },
-          reference: { label: 'Reference', hint: 'M-Pesa code, receipt #...' },
+          reference: { label: 'Reference', kind: 'reference', hint: 'M-Pesa code, receipt #...' },
         }}
         call={quotePayment}
         entry={typed => ({ invoice_id: invoiceId, ...typed })}

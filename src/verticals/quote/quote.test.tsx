@@ -58,6 +58,7 @@ it('carries one total from the builder to the last payment', async () => {
   await press(line, 'OK');
   await press(line, '+ New customer');
   await type(line, 'Name', 'grace');
+  await type(line, 'Phone', '0712 000 699');
   await press(line, 'Save customer');
   screen.getByText('Who is grace?');
   await press(line, 'Back');
