@@ -249,6 +249,17 @@ it('misses no visit from before the contract was written down', async () => {
   expect((await cleaningToday()).visits.map(one => one.client_name)).toContain('Acacia Traders');
 });
 
+it('does not take the month that one client paid for as that of another', async () => {
+  const line = await open('record-payment', undefined, { clientId: 4 });
+  await press(line, 'Previous month');
+  screen.getByText('December 2026');
+  await press(line, 'Change');
+  await press(line, /^Riverside Court/);
+  await type(line, 'Amount (KSh) *', '500');
+  await press(line, 'Record Payment');
+  expect(line.to('/cleaning/payment')).toMatchObject([{ client_id: 2, month: 1, year: 2027 }]);
+});
+
 it('takes the payment of who owes, also without the list of clients', async () => {
   const line = connect();
   Object.assign(line, { trouble: 'refusal', troubled: '/cleaning/clients' });

@@ -81,7 +81,7 @@ export const ticketSell = call<
     buyer_phone: string;
     discount: number;
   },
-  { ticket_number: string; qr_code: string }
+  { ticket_number: string; qr_code?: string }
 >('/ticket/sell');
 export const ticketSellAdvance = call<
   {
@@ -137,7 +137,7 @@ export const ticketGateFeed = call<{ gate_id: number }, { gate_name?: string; fe
 );
 export const ticketGateClose = call<
   { gate_id: number; cash_counted: number },
-  { cash_counted: number; variance?: number }
+  { cash_counted?: number; variance?: number }
 >('/ticket/gate/close', { once: true, only: { day: ['variance'] } });
 
 interface Comp {

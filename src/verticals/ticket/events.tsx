@@ -45,7 +45,10 @@ export const EventsScreen = ({ go, link }: ScreenProps) => (
         `${event.tickets_sold} Sold | ${event.tickets_scanned} Scanned | ${event.capacity_total} Capacity`,
       ],
       pill: statusPill(event.status),
-      right: event.total_revenue === undefined ? undefined : money(event.total_revenue),
+      ...(event.total_revenue !== undefined && {
+        right: money(event.total_revenue),
+        under: 'Revenue',
+      }),
       onPress: () => go('EventDetail', { eventId: event.id }),
     })}
   />

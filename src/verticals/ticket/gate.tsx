@@ -114,8 +114,8 @@ function CountGate({ gate: { id, name, status, cash_expected, variance } }: { ga
             button="Close Gate"
             busyLabel="Closing..."
             refused="Failed"
-            done={answer => {
-              setCount(answer);
+            done={(answer, { cash_counted }) => {
+              setCount({ cash_counted, ...answer });
               return [`${name} closed`];
             }}
           />

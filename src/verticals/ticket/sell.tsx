@@ -76,7 +76,7 @@ export function SellWalkinScreen({ eventId }: EventProps) {
       button="Sell Ticket"
       refused="Failed to sell ticket"
       ink="#10b981"
-      sold={({ qr_code }) => ['Ticket Sold!', `QR: ${qr_code.slice(0, 16)}...`]}
+      sold={({ qr_code }) => ['Ticket Sold!', qr_code && `QR: ${qr_code.slice(0, 16)}...`]}
     />
   );
 }
@@ -131,7 +131,7 @@ interface SellPageProps<P, A> {
   refused: string;
   /** The colour of a ticket that was sold. */
   ink: string;
-  sold: (ticket: A) => [title: string, line: string];
+  sold: (ticket: A) => [title: string, line?: string];
 }
 
 function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P, A>) {

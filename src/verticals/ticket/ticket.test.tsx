@@ -200,6 +200,14 @@ describe('selling', () => {
     expect(gates[1]?.cash_expected).toBeCloseTo(cash + 450.5);
   });
 
+  it('says that it is sold when the answer says no more than yes', async () => {
+    const line = await open('SellWalkin');
+    await press(line, /^Regular, KSh 500/);
+    Object.assign(line, { trouble: 'empty', troubled: '/ticket/sell' });
+    await press(line, 'Sell Ticket');
+    screen.getByText('Ticket Sold!');
+  });
+
   it('sells the last ticket once', async () => {
     const line = await open('SellWalkin');
     await press(line, /^VIP, .* 1 left$/);

@@ -28,7 +28,7 @@ export function GenerateInvoicesScreen({ goInstead }: ScreenProps) {
   });
   const generate = useSave(cleaningInvoiceGenerate, {
     refused: 'Failed to generate',
-    done: ({ count }) => {
+    done: ({ count = 0 }) => {
       said('Generated', `${count} invoices generated.`);
       goInstead('invoices');
     },

@@ -4,6 +4,7 @@ import {
   choicesOf,
   EntryForm,
   Field,
+  formatDay,
   humanize,
   isValid,
   join,
@@ -19,13 +20,15 @@ import {
   SectionLabel,
   StatGrid,
   said,
+  spanFrom,
   Tip,
+  today,
   tw,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
-import { useMonth } from '../looks';
+import { monthOf, Steps } from '../looks';
 import { type Client, cleaningClients } from '../office/calls';
 import {
   CATEGORIES,
@@ -42,15 +45,22 @@ import {
 interface Draft extends Pick<PaymentEntry, 'method' | 'reference'> {
   client_id?: number;
   amount: string;
+  /** What it is for, in months from this one. */
+  months: number;
 }
 
 /** Takes a client's money. What was typed for one client is gone when another is chosen. */
 export function RecordPaymentScreen({ clientId, goInstead }: ScreenProps & { clientId?: number }) {
   const loaded = useLoad(cleaningClients);
   const debts = useLoad(cleaningArrears);
-  const [period, steps] = useMonth();
-  const start: Draft = { client_id: clientId, amount: '', method: 'cash', reference: '' };
-  const { entry, bind, form } = useDraft(start, { about: 'client_id' });
+  const start: Draft = {
+    client_id: clientId,
+    amount: '',
+    method: 'cash',
+    months: 0,
+    reference: '',
+  };
+  const { entry, bind, edit, form } = useDraft(start, { about: 'client_id' });
   const save = useSave(cleaningPayment, {
     form,
     refused: 'Failed to record payment',
@@ -59,7 +69,8 @@ export function RecordPaymentScreen({ clientId, goInstead }: ScreenProps & { cli
       goInstead('receipts');
     },
   });
-  const { client_id } = entry;
+  const { client_id, months, method, reference } = entry;
+  const first = spanFrom(today(), 'month', months);
   const amount = readAmount(entry.amount);
   const { clients = [] } = loaded.data ?? {};
   const debt = debts.data?.arrears?.find(one => one.client_id === client_id);
@@ -81,7 +92,11 @@ export function RecordPaymentScreen({ clientId, goInstead }: ScreenProps & { cli
       {debt && isValid(amount) ? <Overpaid amount={amount} owed={debt.amount} /> : null}
       <Choices label="Payment Method" options={METHODS} {...bind('method')} />
       <SectionLabel>For Month</SectionLabel>
-      {steps}
+      <Steps
+        span="month"
+        now={formatDay(first, { month: 'long', year: 'numeric' })}
+        onStep={by => edit({ months: months + by })}
+      />
       <Field label="Reference" hint="M-Pesa code, receipt no., etc." {...bind('reference')} />
       <Button
         label="Record Payment"
@@ -90,7 +105,7 @@ export function RecordPaymentScreen({ clientId, goInstead }: ScreenProps & { cli
             ? ['Required', 'Select a client.']
             : !isValid(amount) || !amount
               ? ['Required', 'Enter a valid amount.']
-              : { ...entry, client_id, amount, ...period },
+              : { client_id, amount, method, reference, ...monthOf(first) },
         )}
       />
     </Page>

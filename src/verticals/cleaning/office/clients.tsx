@@ -72,9 +72,10 @@ export function ClientsScreen() {
         lines: [
           one.phone || 'No phone',
           one.address,
-          [one.service_name, one.monthly_rate !== undefined && `${money(one.monthly_rate)}/mo`]
-            .filter(Boolean)
-            .join(' - '),
+          one.service_name &&
+            [one.service_name, one.monthly_rate !== undefined && `${money(one.monthly_rate)}/mo`]
+              .filter(Boolean)
+              .join(' - '),
         ],
         pill: one.status
           ? chip(one.status, { active: 'good', suspended: 'bad' })
@@ -101,6 +102,7 @@ function ClientForm({ onClose, onUnsaved }: ClientFormProps) {
       title="New Client"
       fields={{
         name: {
+          heading: 'Client Details',
           label: 'Name *',
           kind: 'name',
           hint: 'Client or business name',
@@ -120,7 +122,7 @@ function ClientForm({ onClose, onUnsaved }: ClientFormProps) {
         },
         address: { label: 'Address', kind: 'note', hint: 'Physical address' },
         ...fields,
-        service_id: { ...fields.service_id, label: 'Contract (Optional): Service' },
+        service_id: { ...fields.service_id, heading: 'Contract (Optional)' },
       }}
       call={cleaningNewClient}
       entry={({ service_id, frequency, start_date, ...client }) => ({
@@ -219,7 +221,7 @@ export const ExpiringContractsScreen = () => (
       title: one.client_name,
       lines: [one.service_name, one.end_date && `Expires ${one.end_date}`],
       right: money(one.monthly_rate),
-      pill: chip(`${days_remaining} days`, {}, urgency(days_remaining)),
+      pill: { text: `${days_remaining} days`, ink: urgency(days_remaining) },
     })}
   />
 );

@@ -1,10 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
 import {
   Board,
   Button,
   ButtonRow,
   EntryForm,
-  FONT,
   type FormProps,
   humanize,
   Loaded,
@@ -15,14 +13,12 @@ import {
   RecordList,
   type ScreenProps,
   SectionLabel,
-  StepButton,
   said,
   useDraft,
   useLoad,
   useSave,
-  useTheme,
 } from '../../../kit';
-import { visitChip } from '../looks';
+import { Steps, visitChip } from '../looks';
 import {
   CREW_ROLES,
   cleaningAssign,
@@ -35,20 +31,16 @@ import {
 
 /** A week's visits, day by day. The server knows which days the week has. */
 export function WeekScheduleScreen({ go }: ScreenProps) {
-  const theme = useTheme();
   const { entry, edit } = useDraft({ week_offset: 0 }, { about: 'week_offset' });
   const { week_offset } = entry;
   const week = useLoad(cleaningSchedule, { week_offset });
-  const show = (offset: number) => () => edit({ week_offset: offset });
   return (
     <Page title="Week Schedule">
-      <View style={styles.steps}>
-        <StepButton label="Previous week" sign="‹" onPress={show(week_offset - 1)} />
-        <Text role="status" style={[styles.week, { color: theme.ink }]}>
-          {week.data?.week_label || (week_offset ? '' : 'This Week')}
-        </Text>
-        <StepButton label="Next week" sign="›" onPress={show(week_offset + 1)} />
-      </View>
+      <Steps
+        span="week"
+        now={week.data?.week_label || (week_offset ? '' : 'This Week')}
+        onStep={by => edit({ week_offset: week_offset + by })}
+      />
       <Loaded load={week}>
         {({ schedule = {} }) => (
           <Board
@@ -166,8 +158,3 @@ export function CrewsScreen({ me }: ScreenProps) {
     />
   );
 }
-
-const styles = StyleSheet.create({
-  steps: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  week: { minWidth: 150, textAlign: 'center', fontSize: FONT.lg, fontWeight: '700' },
-});
