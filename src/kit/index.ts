@@ -37,5 +37,5 @@ export { useChosen, useDraft } from './useDraft';
 export { keepAhead, type Load, readOpen, useLoad } from './useLoad';
 export { usePause } from './usePause';
 export { useSave } from './useSave';
-export { useStep } from './useStep';
+export { Steps, useStep } from './useStep';
 export { visible } from './who';

@@ -21,31 +21,41 @@ function nameOf(first: string, span: Span): string {
  * `last` is the day that it does not go beyond: nothing was sold tomorrow.
  */
 export function useStep(span: Span, start = today(), last?: string) {
-  const theme = useTheme();
   // "Back" finds it as it was left.
   const { entry, edit } = useDraft({ first: spanFrom(start, span) }, { about: 'first' });
   const { first } = entry;
-  const show = (day: string) => edit({ first: day });
   const next = spanFrom(first, span, 1);
   const steps = (
-    <View style={styles.steps}>
-      <StepButton
-        label={`Previous ${span}`}
-        sign="‹"
-        onPress={() => show(spanFrom(first, span, -1))}
-      />
-      <Text role="status" style={[styles.name, { color: theme.ink }]}>
-        {nameOf(first, span)}
-      </Text>
-      <StepButton
-        label={`Next ${span}`}
-        sign="›"
-        disabled={last !== undefined && next > last}
-        onPress={() => show(next)}
-      />
-    </View>
+    <Steps
+      span={span}
+      now={nameOf(first, span)}
+      isLast={last !== undefined && next > last}
+      onStep={by => edit({ first: spanFrom(first, span, by) })}
+    />
   );
   return [first, steps] as const;
+}
+
+interface StepsProps {
+  span: Span;
+  /** What is shown now. */
+  now: string;
+  isLast?: boolean;
+  onStep: (by: 1 | -1) => void;
+}
+
+/** The buttons alone, where the day or month belongs to what is typed. */
+export function Steps({ span, now, isLast, onStep }: StepsProps) {
+  const theme = useTheme();
+  return (
+    <View style={styles.steps}>
+      <StepButton label={`Previous ${span}`} sign="‹" onPress={() => onStep(-1)} />
+      <Text role="status" style={[styles.name, { color: theme.ink }]}>
+        {now}
+      </Text>
+      <StepButton label={`Next ${span}`} sign="›" disabled={isLast} onPress={() => onStep(1)} />
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -19,6 +19,7 @@ import {
   type ScreenProps,
   SectionLabel,
   StatGrid,
+  Steps,
   said,
   spanFrom,
   Tip,
@@ -28,7 +29,7 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { monthOf, Steps } from '../looks';
+import { monthOf } from '../looks';
 import { type Client, cleaningClients } from '../office/calls';
 import {
   CATEGORIES,

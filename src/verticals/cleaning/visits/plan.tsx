@@ -13,12 +13,13 @@ import {
   RecordList,
   type ScreenProps,
   SectionLabel,
+  Steps,
   said,
   useDraft,
   useLoad,
   useSave,
 } from '../../../kit';
-import { Steps, visitChip } from '../looks';
+import { visitChip } from '../looks';
 import {
   CREW_ROLES,
   cleaningAssign,
