@@ -1,4 +1,3 @@
-import { may } from '../src/api/rights';
 import type { Person } from '../src/core/staff';
 import { addDays, dayOf, daysBetween, formatDay, formatTime } from '../src/kit/format';
 import * as calls from '../src/verticals/rent/calls';
@@ -327,7 +326,6 @@ function rent(staff: Person[], _: Profile, hire: Hire) {
     on(calls.rentPayment, ({ client_ref: _, tenant_id, ...entry }, who) => {
       const tenant = byId(tenants, tenant_id, 'tenant');
       if (!(entry.amount > 0)) refuse('The amount must be more than 0');
-      if (entry.method !== 'cash' && !may('day', who)) refuse('Caretakers take cash only');
       pay({ ...entry, tenant_id, at: now(), by: who.id });
       return { new_balance: balanceOf(tenant) };
     }),

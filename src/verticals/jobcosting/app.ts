@@ -11,6 +11,7 @@ export const app: VerticalApp = {
   cta: { label: 'Quote a Job', target: 'jc-quote' },
   tabs: [
     { key: 'jc-dashboard', label: 'Home' },
+    { key: 'jc-my-jobs', label: 'My Jobs' },
     { key: 'jc-today', label: 'Today' },
     { key: 'jc-money', label: 'Money' },
     { key: 'jc-customers', label: 'Customers' },

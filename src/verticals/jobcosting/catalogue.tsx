@@ -40,6 +40,7 @@ export function MaterialsScreen({ me }: ScreenProps) {
           kind: 'amount',
           note: `Pack: ${pack_size} ${unit}`,
           need: 'Enter a valid price',
+          autoFocus: true,
         },
       }}
       call={jobMaterialPrice}

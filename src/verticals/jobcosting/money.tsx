@@ -92,7 +92,7 @@ export function OwedScreen({ go, me }: ScreenProps) {
               label: 'Total Outstanding',
               value: money(total),
               sub: `${count} jobs`,
-              tone: owedTone(total),
+              tone: 'bad',
             },
           ]}
         />

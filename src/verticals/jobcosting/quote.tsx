@@ -41,7 +41,7 @@ const EMPTY = {
   deposit: '',
   due: '',
   workers: [] as number[],
-  /** What was typed in place of the template's quantities, by material. */
+  /** What was typed in place of the template's quantities, by line. */
   quantities: {} as Record<number, string>,
 };
 
@@ -52,7 +52,7 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
   const deposit = readAmount(entry.deposit, 0);
   const due = readDay(entry.due);
   const lines = (template?.materials ?? []).map(({ quantity, ...line }) => {
-    const typed = entry.quantities[line.material_id] ?? String(quantity);
+    const typed = entry.quantities[line.id] ?? String(quantity);
     return { ...line, typed, qty: readQuantity(typed, 0) };
   });
   const read = lines.flatMap(({ qty, ...line }) => (isValid(qty) ? [{ ...line, qty }] : []));
@@ -139,6 +139,7 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
             options={[{ value: CUSTOM, label: 'Custom' }, ...choicesOf(known)]}
             value={entry.template}
             onChange={choose}
+            optional
           />
         )}
       </Loaded>
@@ -162,7 +163,7 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
         <>
           <SectionLabel>Materials</SectionLabel>
           <FormCard>
-            {lines.map(({ material_id: id, material_name, unit, unit_price, typed, qty }) => (
+            {lines.map(({ id, material_name, unit, unit_price, typed, qty }) => (
               <Field
                 key={id}
                 label={material_name}

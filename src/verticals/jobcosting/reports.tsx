@@ -13,6 +13,7 @@ import {
   usePeriod,
 } from '../../kit';
 import { type Figures, jobBelowQuote, jobPriceImpact, jobProfit, jobProfitability } from './calls';
+import { WALK_IN } from './looks';
 
 export const BelowQuoteScreen = ({ go }: ScreenProps) => (
   <RecordList
@@ -26,7 +27,11 @@ export const BelowQuoteScreen = ({ go }: ScreenProps) => (
       key: id,
       title: name,
       tint: 'bad',
-      lines: [customer, `Quoted ${money(quoted_price)}`, `Actual Cost ${money(actual_cost)}`],
+      lines: [
+        customer || WALK_IN,
+        `Quoted ${money(quoted_price)}`,
+        `Actual Cost ${money(actual_cost)}`,
+      ],
       right: `Loss: ${money(actual_cost - quoted_price)}`,
       rightTone: 'bad',
       under: `Margin ${margin_pct}%`,
@@ -56,7 +61,7 @@ export function ProfitabilityScreen({ go }: ScreenProps) {
         key: id,
         title: name,
         lines: [
-          `${customer} | ${template || 'Custom'}`,
+          `${customer || WALK_IN} | ${template || 'Custom'}`,
           `Quoted: ${money(quoted)}`,
           `Cost: ${money(actual_cost)}`,
         ],
