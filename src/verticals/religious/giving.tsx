@@ -51,6 +51,7 @@ export function RecordContributionScreen() {
     amount: {
       label: 'Amount (KSh) *',
       kind: 'amount',
+      hint: '0',
       big: true,
       need: 'Enter a valid amount',
     },

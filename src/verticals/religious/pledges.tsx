@@ -10,6 +10,7 @@ import {
   RecordList,
   type ScreenProps,
   StatGrid,
+  titled,
   today,
   useLoad,
   words,
@@ -34,13 +35,14 @@ export function CreatePledgeScreen({ goInstead }: ScreenProps) {
               },
               fund_id: {
                 label: 'Fund *',
-                options: funds,
+                options: funds.map(fund => ({ ...fund, label: titled(fund.label) })),
                 need: 'All fields required',
                 stays: true,
               },
               amount: {
                 label: 'Amount (KSh) *',
                 kind: 'amount',
+                hint: '0',
                 need: 'All fields required',
                 zero: true,
               },

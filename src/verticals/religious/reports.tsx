@@ -16,6 +16,7 @@ import {
   Rows,
   type ScreenProps,
   StatGrid,
+  titled,
   today,
   tw,
   useLoad,
@@ -87,9 +88,9 @@ export function DashboardScreen({ go }: ScreenProps) {
                 { label: 'Rate', value: `${pledges?.collection_rate ?? 0}%` },
               ]}
             />
-            <Lines
+            <Rows
               label="Membership"
-              lines={[{ label: 'Active members', value: membership?.total_active ?? 0 }]}
+              rows={[{ title: `${membership?.total_active ?? 0} active members` }]}
             />
           </>
         )}
@@ -241,12 +242,18 @@ export function IncomeSummaryScreen() {
             <StatGrid
               stats={[{ label: 'Total income', value: money(current?.total), tone: 'good' }]}
             />
-            <Lines label="By Fund" lines={fundLines(current?.by_fund)} />
-            <Lines
+            <Rows
+              label="By Fund"
+              rows={(current?.by_fund ?? []).map(({ fund, total }) => ({
+                title: titled(fund),
+                right: money(total),
+              }))}
+            />
+            <Rows
               label="By Method"
-              lines={(current?.by_method ?? []).map(({ method, total }) => ({
-                label: humanize(method),
-                value: money(total),
+              rows={(current?.by_method ?? []).map(({ method, total }) => ({
+                title: humanize(method),
+                right: money(total),
               }))}
             />
           </>

@@ -221,7 +221,6 @@ const AdvanceForm = (form: FormProps) => (
           staff_id: {
             label: 'Staff',
             options: choicesOf(staff.filter(({ role }) => role !== 'owner')),
-            need: 'Select a staff member',
           },
           amount: {
             label: 'Amount (KSh)',
@@ -232,6 +231,9 @@ const AdvanceForm = (form: FormProps) => (
           note: { label: 'Note', hint: 'Reason for advance' },
         }}
         call={attendanceAdvance}
+        entry={({ staff_id, ...typed }) =>
+          staff_id ? { staff_id, ...typed } : 'Select a staff member'
+        }
         button="Record"
       />
     )}
