@@ -21,15 +21,11 @@ export const formatAmount = (value: unknown) => formatNumber(value).replace(/\.\
 export const money = (value?: unknown, currency = 'KSh') =>
   `${currency} ${formatAmount(toNumber(value))}`;
 
-/** A half counts as one, also of what is owed: 300.50 too much for the one is 300.50 missing for the other. */
-const rounded = (value: unknown) =>
-  Math.sign(toNumber(value)) * Math.round(Math.abs(toNumber(value)));
-
 /** The same without cents: 1234.5 is "KSh 1,235". */
-export const wholeMoney = (value?: unknown) => money(rounded(value));
+export const wholeMoney = (value?: unknown) => money(Math.round(toNumber(value)));
 
 /** And without the currency: "1,235". */
-export const wholeAmount = (value?: unknown) => formatAmount(rounded(value));
+export const wholeAmount = (value?: unknown) => formatAmount(Math.round(toNumber(value)));
 
 /** What is more or less than expected, with its sign: "+KSh 50", "-KSh 50", "KSh 0". */
 export const signedMoney = (value?: unknown) => {
