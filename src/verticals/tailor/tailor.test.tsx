@@ -117,6 +117,24 @@ describe('measurements', () => {
     await press(line, 'Grace Wambui');
     screen.getByDisplayValue('96');
   });
+
+  it('are never yesterday’s after a look at somebody else', async () => {
+    const { line } = await open('measure', { params: { phone: GRACE } });
+    const saved = () => line.to('/tailor/measurement/save').at(-1);
+    await type(line, 'Chest (cm)', '101');
+    await press(line, 'Zawadi Wambui');
+    await type(line, 'Chest (cm)', '66');
+    await press(line, 'Grace Wambui');
+    await press(line, 'Save measurements');
+    expect(saved()).toMatchObject({ customer_name: 'Grace Wambui', chest: 101, waist: 78 });
+    await press(line, 'Zawadi Wambui');
+    await type(line, 'Find customer', '0722 000 412');
+    await press(line, 'Search');
+    screen.getByDisplayValue('108');
+    await press(line, '← Back');
+    await press(line, 'Save measurements');
+    expect(saved()).toMatchObject({ customer_name: 'Zawadi Wambui', chest: 66 });
+  });
 });
 
 it('asks for no more than the target margin needs', () => {
@@ -133,6 +151,8 @@ it('has a price that follows the work until somebody types one', async () => {
   screen.getByDisplayValue('7540');
   await press(line, 'School uniform');
   screen.getByDisplayValue('1620');
+  await press(line, 'Dress');
+  screen.getByDisplayValue('7540');
   await type(line, 'Price (KSh)', '2,000');
   await type(line, 'Hours of work', '4');
   screen.getByDisplayValue('2,000');
@@ -168,6 +188,8 @@ it('leaves the next message alone when the answer to the last one comes late', a
   await press(line, 'Send');
   await press(line, 'Change');
   await write(/^T-112/, 'Hello Samuel');
+  await press(line, 'Delay');
+  await press(line, 'Own words');
   answer();
   await settle(line);
   screen.getByText('Message sent to Faith Atieno');

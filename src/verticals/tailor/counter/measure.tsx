@@ -8,6 +8,7 @@ import {
   Loaded,
   Page,
   Rows,
+  type ScreenProps,
   SectionLabel,
   said,
   Tip,
@@ -30,22 +31,22 @@ const measureKeys = Object.keys(MEASURES) as (keyof Measures)[];
 const measuresText = (measures: Measures) =>
   join(...measureKeys.map(key => measures[key] && `${MEASURES[key]}: ${measures[key]}cm`));
 
-interface MeasureScreenProps {
+interface MeasureScreenProps extends Pick<ScreenProps, 'go'> {
   phone?: string;
   name?: string;
 }
 
 /** The measurement book: everything that was ever taken of a customer, and room for a new set. */
-export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
-  const { entry, bind, edit } = useDraft({ typed: given, phone: given });
-  const { phone } = entry;
+export function MeasureScreen({ go, phone = '', name }: MeasureScreenProps) {
+  const [typed, setTyped] = useState(phone);
   const history = useLoad(tailorMeasurements, phone ? { phone } : null, {
     refused: 'Could not search',
   });
   const look = () => {
-    const wanted = entry.typed.trim();
+    const wanted = typed.trim();
     if (wanted === phone) history.reload();
-    else edit({ phone: wanted });
+    // What was typed for the one before is there again after "Back".
+    else go('measure', { phone: wanted });
   };
   return (
     <Page title="Measurements">
@@ -54,25 +55,21 @@ export function MeasureScreen({ phone: given = '', name }: MeasureScreenProps) {
         kind="phone"
         hint="Phone number"
         onSubmit={look}
-        {...bind('typed')}
+        value={typed}
+        onChange={setTyped}
       />
       <Button
         label="Search"
         busy={history.waiting}
         busyLabel="Searching..."
-        disabled={!entry.typed.trim()}
+        disabled={!typed.trim()}
         onPress={look}
       />
       {phone ? (
         <Loaded load={history} failed="Could not search">
           {list => (
             <>
-              <MeasureForm
-                key={phone}
-                phone={phone}
-                given={phone === given ? name : undefined}
-                history={list}
-              />
+              <MeasureForm phone={phone} given={name} history={list} />
               <Rows
                 label={list.length ? 'Measurement history' : undefined}
                 rows={list.map(one => ({
@@ -108,7 +105,10 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
   // A family shares a number: only what was taken of this person is theirs.
   const own = history.filter(one => one.customer_name.toLowerCase() === name.toLowerCase());
   const names = [...new Set(history.map(one => one.customer_name))];
-  const newest = Object.fromEntries(measureKeys.map(key => [key, own[0]?.[key] || undefined]));
+  const newest = Object.fromEntries(measureKeys.map(key => [key, own[0]?.[key]]));
+  // What was typed for one is there again after a look at another.
+  const seen = useDraft({ sets: [] as (Measures & { name: string })[] }, phone);
+  const others = seen.entry.sets.filter(one => one.name !== name);
   // Another person starts afresh: nobody gets the figures of somebody else.
   const { fields, typed, isReadable, form } = useFields(
     {
@@ -123,7 +123,7 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
       back_length: measure('back_length'),
       notes: { label: 'Notes (optional)', kind: 'note' },
     },
-    newest,
+    seen.entry.sets.find(one => one.name === name) ?? newest,
     `${phone} ${who.entry.picks}`,
   );
   const save = useSave(tailorMeasurementSave, {
@@ -132,6 +132,7 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
     done: () => {
       said(`Measurements saved for ${name}`);
       setLast(name);
+      seen.edit({ sets: others });
     },
   });
   // 96.5 without its point: nobody is that wide, and what is saved stays.
@@ -150,7 +151,11 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
           label="On this number"
           options={names}
           value={who.entry.name}
-          onChange={chosen => who.edit({ name: chosen, picks: who.entry.picks + 1 })}
+          onChange={chosen => {
+            const isTyped = measuresText(typed) !== measuresText(newest);
+            seen.edit({ sets: isTyped ? [...others, { ...typed, name }] : others });
+            who.edit({ name: chosen, picks: who.entry.picks + 1 });
+          }}
         />
       ) : null}
       <Field label="Customer name" kind="name" {...who.bind('name')} />
@@ -168,4 +173,10 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
 }
 
 const measure = (key: keyof typeof MEASURES) =>
-  ({ label: `${MEASURES[key]} (cm)`, kind: 'quantity', hint: '0', ifEmpty: 0 }) as const;
+  ({
+    label: `${MEASURES[key]} (cm)`,
+    kind: 'quantity',
+    hint: '0',
+    ifEmpty: 0,
+    emptyIsUnset: true,
+  }) as const;

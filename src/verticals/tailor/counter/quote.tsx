@@ -46,12 +46,19 @@ export function useQuote() {
   const types = useLoad(tailorJobTypes, undefined, KEEP);
   const materials = useLoad(tailorMaterials, undefined, KEEP);
 
-  const made = useDraft({ garment: 'Dress', cloth: [] as ClothRow[] });
+  const made = useDraft({
+    garment: 'Dress',
+    cloth: [] as ClothRow[],
+    // Another garment takes other hours.
+    hours: {} as Record<string, string>,
+  });
   const { garment, cloth } = made.entry;
   const usual = types.data?.find(({ name }) => name === garment)?.default_labour_hours;
-  // Another garment takes other hours.
-  const work = useDraft({ hours: String(usual ?? '') }, garment);
-  const hours = readQuantity(work.entry.hours);
+  const work = {
+    value: made.entry.hours[garment] ?? String(usual ?? ''),
+    onChange: (text: string) => made.edit({ hours: { ...made.entry.hours, [garment]: text } }),
+  };
+  const hours = readQuantity(work.value);
   const costs = costsOf(clothCost(cloth, materials.data), Number(hours) || 0, settings.data);
   const offer = useDraft({ price: settings.data && costs.target ? String(costs.target) : '' });
   const price = readAmount(offer.entry.price);
@@ -74,7 +81,7 @@ export function useQuote() {
       (!lines && 'How much cloth?') ||
       (!isValid(hours) && 'How many hours of work?') ||
       (!isValid(price) && 'What is the price?'),
-    forms: [made.form, work.form, offer.form],
+    forms: [made.form, offer.form],
   };
 }
 
@@ -104,7 +111,7 @@ export function QuoteFields({ quote, children }: QuoteFieldsProps) {
         onChange={made.bind('cloth').onChange}
         materials={materials}
       />
-      <Field label="Hours of work" kind="quantity" {...work.bind('hours')} />
+      <Field label="Hours of work" kind="quantity" {...work} />
       <Loaded load={settings} />
       <Field
         big

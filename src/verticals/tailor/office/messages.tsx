@@ -118,14 +118,14 @@ function Compose({ order_id }: ComposeProps) {
   const { template: chosen } = choice.entry;
   const template = order && !TEMPLATES[chosen].fits(order) ? firstWords(order) : chosen;
   const text = order && TEMPLATES[template].text(order);
-  const body = useDraft(
-    { message: text ? `Hello ${order?.customer_name}, ${text}` : '' },
-    `${entry.order} ${template}`,
-  );
-  const message_body = body.entry.message;
+  // What was written is there again after a look at another order or template.
+  const body = useDraft({ texts: {} as Record<string, string> });
+  const { texts } = body.entry;
+  const subject = `${entry.order} ${template}`;
+  const message_body = texts[subject] ?? (text ? `Hello ${order?.customer_name}, ${text}` : '');
 
   const save = useSave(tailorMessageSend, {
-    form: [form, body.form],
+    form: subject in texts ? [form, body.form] : form,
     refused: 'Could not send',
     done: () => {
       if (order?.customer_phone) said(`Message sent to ${order.customer_name}`);
@@ -171,7 +171,12 @@ function Compose({ order_id }: ComposeProps) {
             value={template}
           />
           <Choices label="Send by" options={CHANNELS} {...bind('channel')} />
-          <Field label="Message" kind="note" {...body.bind('message')} />
+          <Field
+            label="Message"
+            kind="note"
+            value={message_body}
+            onChange={message => body.edit({ texts: { ...texts, [subject]: message } })}
+          />
           <Button
             label="Send"
             busyLabel="Sending..."
