@@ -105,6 +105,20 @@ describe('a chair on one day', () => {
   });
 });
 
+it('asks who is meant by a known name, so that a late hire has a number to call', async () => {
+  const { line } = await open('equipment-book');
+  await fillBooking(line, 'Grace', '10');
+  await press(line, 'Book out');
+  screen.getByText('Who is Grace?');
+  await press(line, 'Back');
+  expect(line.to('/equipment/book')).toEqual([]);
+  await press(line, 'Grace Njeri');
+  await press(line, 'Book out');
+  expect(line.to('/equipment/book')).toMatchObject([
+    { customer_name: 'Grace Njeri', customer_phone: '0700 200 301', item_id: 1, quantity: 10 },
+  ]);
+});
+
 it('says no price, sum or day that the server did not tell', async () => {
   const { line } = await open('equipment-quotes');
   await press(line, '+ New Quote');

@@ -1,4 +1,5 @@
 import {
+  asksWho,
   Button,
   bindPerson,
   Field,
@@ -65,12 +66,19 @@ export function BookScreen({ back }: ScreenProps) {
       return_date: isValid(due) ? due : undefined,
       deposit: entry.deposit,
     };
+  const button = save.button(booking);
 
   return (
     <Page
       title="Book out"
       line="Customer, item, dates."
-      footer={<Button label="Book out" {...save.button(booking)} />}
+      footer={
+        <Button
+          label="Book out"
+          {...button}
+          onPress={async () => (await asksWho(entry, customers.data)) || button.onPress()}
+        />
+      }
     >
       <Field
         label="Customer name"
