@@ -104,6 +104,7 @@ export function ClassAttendanceScreen() {
           shareTone: tone,
           right: `${fill}%`,
           rightTone: tone,
+          under: 'Fill %',
         };
       }}
       below={<Legend of={FILLS} />}

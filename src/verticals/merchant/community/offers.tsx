@@ -49,6 +49,11 @@ export function OffersScreen({ go }: ScreenProps) {
         'No offers yet',
         'Pick an item and say how much off it, and how many diamonds it costs.',
       ]}
+      below={
+        offers.data && !all.length ? (
+          <Button label="Create your first offer" onPress={() => go('v1m-offer')} />
+        ) : null
+      }
     />
   );
 }
