@@ -287,7 +287,7 @@ it.each([
 
 it("the shared form knows a kind's own roles", async () => {
   const line = connect();
-  const vertical = registry.find(({ title }) => title === 'Congregation') as Vertical;
+  const vertical = registry.find(({ title }) => title === 'Religious Organisation') as Vertical;
   await draw(
     line,
     <KindFrame vertical={vertical} me={signIn(line, 'religious')} onSignOut={() => {}} />,
@@ -413,10 +413,10 @@ describe('a business with several kinds', () => {
     const line = connect();
     const modules = ['pelivox_dairy', 'pelivox_religious'];
     await draw(line, <Kinds me={{ ...signIn(line, 'mall'), modules }} onSignOut={() => {}} />);
-    await goTo(line, 'Congregation');
+    await goTo(line, 'Religious Organisation');
     await press(line, 'Members');
     await goTo(line, 'Dairy');
-    await goTo(line, 'Congregation');
+    await goTo(line, 'Religious Organisation');
     expect(tab('Members')).toBeSelected();
   });
 

@@ -116,7 +116,7 @@ export const registry: readonly Vertical[] = [
   },
   {
     module: 'pelivox_booking_deposit',
-    title: 'Booking deposits',
+    title: 'Booking + Deposit',
     load: () => import('../verticals/bookingdeposit/app'),
   },
   {
@@ -175,7 +175,7 @@ export const registry: readonly Vertical[] = [
   },
   {
     module: 'pelivox_payslip',
-    title: 'Payroll',
+    title: 'Payslip + Statutory',
     load: () => import('../verticals/payslip/app'),
   },
   {
@@ -190,7 +190,7 @@ export const registry: readonly Vertical[] = [
   },
   {
     module: 'pelivox_religious',
-    title: 'Congregation',
+    title: 'Religious Organisation',
     load: () => import('../verticals/religious/app'),
   },
   {

@@ -45,7 +45,7 @@ export function PerJobScreen() {
   return (
     <RecordList
       title="Margin per job"
-      line="Worst first"
+      section={() => 'Margin per job (worst first)'}
       load={orders}
       rows={byMargin}
       head={list => {
