@@ -109,6 +109,19 @@ for (const { by, ...screen } of WAYS)
       await typePin(page);
     });
 
+    test('whoever signs in after a demo has left it', async () => {
+      const context = await app.browser.newContext(screen);
+      const page = await app.open('business=carwash&demo=1&auto=1', screen.viewport, context);
+      await press(page.getByText('Queue', { exact: true }));
+      await button(page, 'Sign in');
+      await page.getByRole('textbox', { name: 'Business name' }).fill('carwash');
+      await button(page, 'That’s my business');
+      await button(page, 'Shared phone: sign in with a PIN');
+      await typePin(page);
+      await page.reload();
+      await page.getByText('Sparkle Car Wash').first().waitFor();
+    });
+
     test('"Log out" waits for what is being saved, and asks when that takes long', async () => {
       const page = await enter('credit');
       let answer = () => {};

@@ -15,10 +15,15 @@ export interface Link {
 export const wantsCommunity = () =>
   isWeb && new URLSearchParams(window.location?.search).get('v1') === '1';
 
-/** A reload opens what is on the screen now, not what an old address asked for. */
+/**
+ * A reload opens what is on the screen now, not what an old address asked for. That may still stand in an
+ * earlier entry of the history, to which "Back" leads.
+ */
 export function clearAddress() {
-  if (isWeb && window.location?.search)
+  if (!isWeb) return;
+  if (window.location?.search)
     window.history.replaceState(window.history.state, '', window.location.pathname);
+  window.addEventListener('popstate', clearAddress);
 }
 
 /** Where `public/index.html` leaves a link with a password. */

@@ -44,7 +44,6 @@ interface AgentSetupProps {
 /** Sets a client's business up: whose it is and which apps it runs. */
 export function AgentSetupScreen({ agent_code, onDone }: AgentSetupProps) {
   const [error, setError] = useState<string>();
-  const [created, setCreated] = useState(false);
   const {
     entry: { step, ...entry },
     bind,
@@ -65,13 +64,14 @@ export function AgentSetupScreen({ agent_code, onDone }: AgentSetupProps) {
     owner_phone: entry.owner_phone.trim(),
     city: entry.city.trim(),
   };
+  const [created, setCreated] = useState<typeof trimmed>();
   const apps = useLoad(agentApps, step === 'apps' ? undefined : null);
   const clients = useLoad(agentClients, { agent_code });
   const isClient = clients.data?.some(one => one.business_name === trimmed.business_name);
   const provision = useSave(agentProvision, {
     form,
     refused: 'Provisioning failed',
-    done: () => setCreated(true),
+    done: (_, business) => setCreated(business),
     failed: ({ message }) => setError(message),
   });
 
@@ -101,13 +101,13 @@ export function AgentSetupScreen({ agent_code, onDone }: AgentSetupProps) {
       >
         <StepBar steps={STEPS} at={2} />
         <Tip
-          title={trimmed.business_name}
+          title={created.business_name}
           body="The owner finds it by its name and signs in with a code to the phone."
         />
         <Lines
           lines={[
-            { label: 'Owner', value: trimmed.owner_name },
-            { label: 'Phone', value: trimmed.owner_phone },
+            { label: 'Owner', value: created.owner_name },
+            { label: 'Phone', value: created.owner_phone },
           ]}
         />
         <Note>
