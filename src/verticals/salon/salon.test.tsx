@@ -6,6 +6,7 @@ import { walk } from '../../testing/walk';
 import { salonDay, salonDiary, salonMyDiary } from './desk/calls';
 import { formatHours, readHours } from './hours';
 import {
+  salonCommission,
   salonCrewPay,
   salonProfit,
   salonShift,
@@ -525,7 +526,11 @@ it('seats who waits, and changes a rate without touching what was earned', async
   await open('salon-commission', { line });
   await type(line, 'Haircut', '55');
   await type(line, 'Manicure', '');
+  Object.assign(line, { trouble: 'error', troubled: salonCommission.path });
   await press(line, 'Save Rates');
+  // The old rates would go out again with the next change.
+  screen.getByDisplayValue('55');
+  line.trouble = undefined;
   expect(line.to('/salon/commission/save')).toMatchObject([
     {
       rates: expect.arrayContaining([

@@ -29,7 +29,9 @@ import {
 /** Who came in without an appointment, and waits. */
 export function WalkInScreen() {
   const queue = useLoad(salonWalkins);
-  const [seated, seat] = useState<WalkIn>();
+  const [chosen, seat] = useState<number>();
+  // Whoever has left the queue meanwhile is seated already, or gone.
+  const seated = queue.data?.find(({ id }) => id === chosen);
   const cancel = useSave(salonWalkinCancel);
   return (
     <>
@@ -49,7 +51,7 @@ export function WalkInScreen() {
             `Added ${entry.added_time}`,
           ],
           actions: [
-            { label: 'Seat', onPress: () => seat(entry) },
+            { label: 'Seat', onPress: () => seat(entry.id) },
             {
               label: 'Cancel',
               ...cancel.button({ walkin_id: entry.id }, entry.id, [

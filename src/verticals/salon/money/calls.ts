@@ -4,7 +4,7 @@ import type { Service } from '../desk/calls';
 
 /** The salon's money: the drawer, what people earn, what is sold beside the chair. */
 
-interface Shift {
+export interface Shift {
   already_closed?: boolean;
   shift_id?: number;
   expected_cash: number;

@@ -43,6 +43,7 @@ function Rates({ services }: { services: Service[] }) {
   );
   const save = useSave(salonCommissionSave, {
     form,
+    untilRead: true,
     refused: 'Save failed',
     done: () => {
       said('Commission rates saved.');

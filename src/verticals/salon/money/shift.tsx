@@ -5,6 +5,7 @@ import {
   formatAmount,
   isValid,
   Lines,
+  type Load,
   Loaded,
   Note,
   Page,
@@ -19,11 +20,21 @@ import {
   useSave,
   wholeMoney,
 } from '../../../kit';
-import { salonShift, salonShiftClose, salonTips } from './calls';
+import { type Shift, salonShift, salonShiftClose, salonTips } from './calls';
 
-/** Counts the drawer at the end of a shift. Here a shortfall is below 0: counted less expected. */
+/** Counts the drawer at the end of a shift. */
 export function ShiftScreen() {
   const shift = useLoad(salonShift);
+  if (!shift.data?.already_closed) return <OpenShift shift={shift} />;
+  return (
+    <Page title="Close shift">
+      <Note>This shift is already closed.</Note>
+    </Page>
+  );
+}
+
+/** What was counted goes with it once the shift is closed, also where the answer got lost. */
+function OpenShift({ shift }: { shift: Load<Shift> }) {
   const { entry, bind, form } = useDraft({ counted: '', float: '' });
   const save = useSave(salonShiftClose, {
     form,
@@ -42,12 +53,6 @@ export function ShiftScreen() {
           counted_cash: counted,
           float_next: float,
         };
-  if (shift.data?.already_closed)
-    return (
-      <Page title="Close shift">
-        <Note>This shift is already closed.</Note>
-      </Page>
-    );
   return (
     <Page
       title="Close shift"
@@ -92,6 +97,7 @@ export function ShiftScreen() {
   );
 }
 
+/** Here a shortfall is below 0: counted less expected. */
 const Variance = ({ value }: { value: number }) => (
   <Lines
     lines={[
