@@ -68,6 +68,7 @@ function SettingsForm({ stored }: ShownProps) {
   const { entry, bind, form } = useDraft(stored);
   const save = useSave(dairySettingsSave, {
     form,
+    untilRead: true,
     done: () => {
       said('Settings saved');
     },
