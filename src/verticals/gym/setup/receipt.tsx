@@ -75,6 +75,7 @@ function Settings({ record, mayChange }: SettingsProps) {
   );
   const save = useSave(gymTemplateSave, {
     form,
+    untilRead: true,
     refused: 'Failed to save',
     done: () => {
       said('Saved');
