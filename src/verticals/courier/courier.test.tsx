@@ -122,16 +122,21 @@ it.each(['12.5', '-5', 'lots'])('never sends a COD of "%s"', async cod => {
   expect(line.to('/courier/parcel')).toEqual([]);
 });
 
-it('has a parcel again with its sender, after a look at the others', async () => {
+it('keeps the parcel when its sender is corrected, and nothing of it for the wrong one', async () => {
   const { line } = await open('-record');
   await press(line, /^Zuri Fashion/);
-  await takenIn(line, 'Ruth Achieng');
+  await press(line, 'CBD');
+  await press(line, /^Same day/);
+  await takenIn(line, 'Ruth Achieng', '1500');
   await press(line, 'Change');
   await press(line, /^Gadget Point/);
-  expect(screen.getByLabelText('Receiver').props.value).toBe('');
+  await press(line, 'Record parcel');
+  expect(line.to('/courier/parcel')).toMatchObject([
+    { sender_id: 3, receiver_name: 'Ruth Achieng', cod_amount: 1500 },
+  ]);
   await press(line, 'Change');
   await press(line, /^Zuri Fashion/);
-  expect(screen.getByLabelText('Receiver').props.value).toBe(' Ruth Achieng ');
+  expect(screen.getByLabelText('Receiver').props.value).toBe('');
 });
 
 it('adds a sender at the counter and goes on with him', async () => {

@@ -44,9 +44,13 @@ export function RecordScreen() {
   const [adding, add] = useOpenHere();
   const { entry, bind, edit } = useDraft({ sender: 0, zone: 0, service: 0 });
   const receiver = useFields({
-    // It is asked above, and says whose parcel this is.
-    sender: { label: 'Sender', start: entry.sender || '', about: true, when: false },
-    receiver_name: { label: 'Receiver', kind: 'name', need: "Enter the receiver's name" },
+    receiver_name: {
+      label: 'Receiver',
+      kind: 'name',
+      need: "Enter the receiver's name",
+      // The parcel is typed once, also where its sender is put right.
+      about: false,
+    },
     receiver_phone: { label: 'Phone', kind: 'phone', start: PREFIX },
     destination: { label: 'Destination', need: 'Enter the destination' },
     cod_amount: {
