@@ -12,6 +12,7 @@ import {
   type ScreenProps,
   SectionLabel,
   useLoad,
+  words,
 } from '../../kit';
 import {
   itClientCreate,
@@ -61,7 +62,7 @@ const ticketRow = (ticket: PastTicket, go: ScreenProps['go'], length: number): R
   key: ticket.id,
   title: ticket.ref,
   lines: [ticket.description?.slice(0, length)],
-  right: ticket.state,
+  right: words(ticket.state),
   onPress: () => go('ticket-detail', { id: ticket.id }),
 });
 

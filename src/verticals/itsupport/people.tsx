@@ -7,6 +7,7 @@ import {
   type ScreenProps,
   StatGrid,
   useLoad,
+  words,
 } from '../../kit';
 import { itMyTime, itTechnicianDetail, itTechnicians, itTimeLog } from './calls';
 import { billablePill } from './looks';
@@ -47,7 +48,7 @@ export function TechnicianScreen({ user_id, go }: ScreenProps & { user_id: numbe
                   key: id,
                   title: ref,
                   lines: [client_name],
-                  right: state,
+                  right: words(state),
                   onPress: () => go('ticket-detail', { id }),
                 }))}
               />

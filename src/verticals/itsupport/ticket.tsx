@@ -6,6 +6,7 @@ import {
   Field,
   Loaded,
   Note,
+  Opened,
   Page,
   Pill,
   type RowItem,
@@ -132,21 +133,23 @@ function Work({ id, ticket, link }: WorkProps) {
           onChange={one => edit({ state: one === state ? undefined : one })}
         />
       ) : null}
-      {unsaid ? <ErrorLine>Resolution is required to mark as resolved</ErrorLine> : null}
       {state ? (
-        <Button
-          label={`Update to ${STATES[state].label}`}
-          {...move.button(
-            !unsaid &&
-              !bill.sending(id) && {
-                id,
-                state,
-                diagnosis: entry.diagnosis.trim() || undefined,
-                resolution: entry.resolution.trim() || undefined,
-              },
-            id,
-          )}
-        />
+        <Opened>
+          {unsaid ? <ErrorLine>Resolution is required to mark as resolved</ErrorLine> : null}
+          <Button
+            label={`Update to ${STATES[state].label}`}
+            {...move.button(
+              !unsaid &&
+                !bill.sending(id) && {
+                  id,
+                  state,
+                  diagnosis: entry.diagnosis.trim() || undefined,
+                  resolution: entry.resolution.trim() || undefined,
+                },
+              id,
+            )}
+          />
+        </Opened>
       ) : null}
       {isBillable || BILLED[payment_state] ? (
         <Rows
