@@ -76,7 +76,7 @@ export const screens: ScreenTable = {
     profit: { title: 'Profit & loss', screen: ProfitScreen },
     dashboard: { title: 'Dashboard', for: 'day', screen: DashboardScreen },
     reports: { title: 'Ingredient stock', for: 'work', screen: StockScreen },
-    expenses: { title: 'Expenses', screen: ExpensesScreen },
+    expenses: { title: 'Expenses', for: 'work', screen: ExpensesScreen },
     audit: { title: 'Audit log', screen: AuditScreen },
   }),
   ...section('Settings', 'work', {

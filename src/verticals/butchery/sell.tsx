@@ -15,7 +15,13 @@ import {
   useFields,
   useLoad,
 } from '../../kit';
-import { butcheryCustomers, butcheryCuts, butcherySaleRecord, PAYMENTS } from './calls';
+import {
+  butcheryCustomers,
+  butcheryCuts,
+  butcherySaleRecord,
+  PAYMENTS,
+  type SaleEntry,
+} from './calls';
 import { customerChoices } from './looks';
 
 /** Sells over the counter: which cut, how much, how it was paid. */
@@ -43,10 +49,13 @@ export function RecordSaleScreen() {
     },
   });
   const cutOf = (id?: number) => cuts.find(cut => cut.id === id);
+  /** How it was paid, and who owes it. */
+  const paidBy = ({ payment, customer_id }: SaleEntry) =>
+    join(labelOf(PAYMENTS, payment), customers.find(({ id }) => id === customer_id)?.name);
   const priceOf = (id?: number, weight = 0) => cents((cutOf(id)?.price_per_kg ?? 0) * weight);
   const save = useOutbox(butcherySaleRecord, {
     form: [chosen.form, form],
-    title: sale => `${cutOf(sale.cut_id)?.name} · ${sale.weight_kg}kg`,
+    title: sale => join(cutOf(sale.cut_id)?.name, `${sale.weight_kg}kg`, paidBy(sale)),
     refused: 'Sale not recorded',
     done: (answer, sale) => {
       if (!answer) return;
@@ -57,8 +66,7 @@ export function RecordSaleScreen() {
           `${sale.weight_kg}kg ${cutOf(sale.cut_id)?.name}`,
           money(amount),
           amount !== asked && `not ${money(asked)}`,
-          labelOf(PAYMENTS, sale.payment),
-          customers.find(({ id }) => id === sale.customer_id)?.name,
+          paidBy(sale),
         ),
       );
       // The next customer pays what the list says now.

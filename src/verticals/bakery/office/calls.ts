@@ -79,9 +79,7 @@ export const bakeryExpenses = call<{ days: number }, { expenses: Expense[]; tota
   '/bakery/expenses',
   { for: 'business' },
 );
-export const bakeryExpenseRecord = call<ExpenseEntry>('/bakery/expense', {
-  for: 'business',
-});
+export const bakeryExpenseRecord = call<ExpenseEntry>('/bakery/expense');
 
 export interface AuditEntry {
   id: number;

@@ -97,63 +97,70 @@ export function TakingsScreen({ go, me }: ScreenProps) {
 /** The drawer is counted against what was sold, while the person who took the money stands there. */
 export function CloseDayScreen() {
   const day = useLoad(bakeryDay, undefined, { refused: 'Could not load day summary' });
-  const { entry, bind, form } = useDraft({ counted: '' });
-  const counted = readWhole(entry.counted);
   const [isClosed, setClosed] = useState(false);
-  const close = useSave(bakeryDayClose, {
-    refused: 'Could not close the day',
-    form,
-    done: () => setClosed(true),
-  });
   return (
     <Page title="Close the day">
       <Loaded load={day}>
-        {({ expected_cash, float_at_open, mpesa_total, not_paid_total, shift_who, ...rest }) => {
-          const expected = toNumber(expected_cash) + toNumber(float_at_open);
-          return (
-            <>
-              <Lines
-                label={shift_who}
-                lines={[
-                  {
-                    label: 'Cash the app expects',
-                    value: wholeMoney(expected_cash),
-                    strong: true,
-                  },
-                  { label: 'M-Pesa (already reconciled)', value: wholeMoney(mpesa_total) },
-                  { label: 'Collected without paying', value: wholeMoney(not_paid_total) },
-                  { label: 'Float at open', value: wholeMoney(float_at_open) },
-                ]}
+        {({ expected_cash, float_at_open, mpesa_total, not_paid_total, shift_who, ...rest }) => (
+          <>
+            <Lines
+              label={shift_who}
+              lines={[
+                {
+                  label: 'Cash the app expects',
+                  value: wholeMoney(expected_cash),
+                  strong: true,
+                },
+                { label: 'M-Pesa (already reconciled)', value: wholeMoney(mpesa_total) },
+                { label: 'Collected without paying', value: wholeMoney(not_paid_total) },
+                { label: 'Float at open', value: wholeMoney(float_at_open) },
+              ]}
+            />
+            {isClosed || rest.already_closed ? (
+              <Tip title="Day closed. The count has been recorded." />
+            ) : (
+              <Count
+                expected={toNumber(expected_cash) + toNumber(float_at_open)}
+                onClosed={() => setClosed(true)}
               />
-              {isClosed || rest.already_closed ? (
-                <Tip title="Day closed. The count has been recorded." />
-              ) : (
-                <>
-                  <Field
-                    big
-                    label="What you counted"
-                    kind="whole"
-                    hint={String(Math.round(expected))}
-                    disabled={close.sending()}
-                    {...bind('counted')}
-                  />
-                  {isValid(counted) ? <Verdict difference={cents(counted - expected)} /> : null}
-                  <Button
-                    label="Close the day"
-                    busyLabel="Closing…"
-                    {...close.button(isValid(counted) && { counted })}
-                  />
-                </>
-              )}
-            </>
-          );
-        }}
+            )}
+          </>
+        )}
       </Loaded>
       <Tip
         title="Count it in front of them"
         body="A shortfall found the next morning is an argument. A shortfall found at handover, while the person who took the money is still standing there, is a conversation."
       />
     </Page>
+  );
+}
+
+/** It goes once the day is closed, and what was typed with it, also where the answer was lost. */
+function Count({ expected, onClosed }: { expected: number; onClosed: () => void }) {
+  const { entry, bind, form } = useDraft({ counted: '' });
+  const counted = readWhole(entry.counted);
+  const close = useSave(bakeryDayClose, {
+    refused: 'Could not close the day',
+    form,
+    done: onClosed,
+  });
+  return (
+    <>
+      <Field
+        big
+        label="What you counted"
+        kind="whole"
+        hint={String(Math.round(expected))}
+        disabled={close.sending()}
+        {...bind('counted')}
+      />
+      {isValid(counted) ? <Verdict difference={cents(counted - expected)} /> : null}
+      <Button
+        label="Close the day"
+        busyLabel="Closing…"
+        {...close.button(isValid(counted) && { counted })}
+      />
+    </>
   );
 }
 
