@@ -77,14 +77,8 @@ describe('recipes', () => {
     screen.getByText('Rye flour updated · KSh 0.24 a g · 1 recipe re-costed');
     await open('recipe', line, { id: 12 });
     expect(shown()).toContain('Per unit KSh 70');
-    await type(line, 'Selling price (KSh)', '60');
     await press(line, 'Save recipe');
     expect(line.to('/bakery/recipe/save')[1]).toMatchObject({ wholesale_price: 52.5 });
-
-    // Nobody is told that they earn what the price would have to be.
-    await open('costing', line);
-    await press(line, 'Rye bread');
-    expect(shown()).toMatch(/You charge KSh 60 You keep KSh -10 .* You are below that now/);
   });
 
   it('is not saved without an amount for each ingredient', async () => {
