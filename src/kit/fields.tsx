@@ -344,7 +344,7 @@ function DaySteps({ value, onChange }: Pick<FieldProps, 'value' | 'onChange'>) {
  * the page. `const [wanted, searchField] = useSearch('Search by name...');`
  */
 export function useSearch(hint: string) {
-  const [text, setText] = useSearchText();
+  const [text, setText] = useSearchText('server');
   const field = <Field label={hint} kind="search" value={text} onChange={setText} />;
   return [usePause(text.trim()), field] as const;
 }

@@ -86,7 +86,7 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
   const { title, line, action, load, rows, row, empty, above, head, below } = props;
   const { section, add, open, openLabel } = props;
   const theme = useTheme();
-  const [query, setQuery] = useSearchText();
+  const [query, setQuery] = useSearchText('list');
   const [openKey, setOpenKey] = useOpenHere();
   const { shown, onHead, onScroll } = useGrowing(query, openKey !== undefined);
   const pull = usePull(onScroll);

@@ -1,3 +1,4 @@
+import { useContext } from 'react';
 import {
   join,
   Loaded,
@@ -10,7 +11,7 @@ import {
   type ScreenProps,
   useLoad,
 } from '../../../kit';
-import { useSearchText } from '../../../kit/frame/search';
+import { FrameSearch } from '../../../kit/frame/search';
 import { equipmentItems } from '../hire/calls';
 import { unitsOf } from '../looks';
 import { equipmentCustomers } from './calls';
@@ -65,7 +66,7 @@ export function CustomersScreen({ go, me }: ScreenProps) {
 
 /** The menu's search leads here, also with an item that nobody has hired yet. */
 function ItemsFound({ go }: Pick<ScreenProps, 'go'>) {
-  const [wanted] = useSearchText();
+  const [wanted = ''] = useContext(FrameSearch) ?? [];
   const items = useLoad(equipmentItems, wanted.trim() ? {} : null);
   return (
     <Loaded load={items}>
