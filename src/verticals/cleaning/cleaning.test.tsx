@@ -296,6 +296,21 @@ describe('a new client', () => {
     screen.getByText('The client was saved, the contract may have arrived');
   });
 
+  it('gets a contract later, too, when the first one was refused', async () => {
+    const line = await open('clients');
+    Object.assign(line, { trouble: 'refusal', troubled: '/cleaning/contract/save' });
+    await enter(line);
+    line.trouble = undefined;
+    await open('clients', line);
+    await press(line, 'Add Contract');
+    await press(line, 'Fumigation (KSh 6000)');
+    await press(line, 'Save Contract');
+    expect(line.to('/cleaning/contract/save')).toMatchObject([
+      { client_id: 9, service_id: 4 },
+      { client_id: 9, service_id: 3, frequency: 'daily' },
+    ]);
+  });
+
   it('is saved once when only the contract fails', async () => {
     const line = await open('clients');
     Object.assign(line, { trouble: 'refusal', troubled: '/cleaning/contract/save' });

@@ -83,9 +83,13 @@ export function ClientsScreen() {
       })}
       openLabel="Add Contract"
       open={({ id, service_name }, close) =>
-        unsaved.client_id === id && !service_name ? (
-          <ContractForm client_id={id} terms={unsaved} onClose={close} />
-        ) : undefined
+        service_name ? undefined : (
+          <ContractForm
+            client_id={id}
+            terms={unsaved.client_id === id ? unsaved : {}}
+            onClose={close}
+          />
+        )
       }
     />
   );
