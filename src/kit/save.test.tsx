@@ -452,7 +452,7 @@ it('holds what was sent once it is refused, and offers what was typed meanwhile'
   await settle(line);
   await press(line, 'OK');
   screen.getByDisplayValue('300');
-  screen.getByText('Not finished: amount 50');
+  screen.getByText('Not finished: Ann, amount 50');
   await press(line, 'Go on with it');
   screen.getByDisplayValue('50');
 });

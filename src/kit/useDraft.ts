@@ -28,38 +28,36 @@ interface Whose<T> {
  * Forms on one page are told apart by the names of their fields, and by `of`. `drafts/visits.ts` has an example.
  */
 export function useDraft<T extends object>(start: T, whose: string | number | Whose<T> = '') {
-  const {
-    of = '',
-    about,
-    stays = [],
-  }: Whose<T> = typeof whose === 'object' ? whose : { of: whose };
-  const [draft, change, form] = useHeld(start, of, stays);
+  const said: Whose<T> = typeof whose === 'object' ? whose : { of: whose };
+  const { of = '', about, stays = [] } = said;
+  const [begins, draft, change, form] = useHeld(start, of, stays);
   const whom = [about || []].flat() as (keyof T)[];
-  const subjectIn = ({ shared, known }: Pick<Draft, 'shared' | 'known'>) => {
-    const all = { ...start, ...(shared as Partial<T>) };
+  const subjectIn = (shared: Changes, known: Draft['known']) => {
+    const all = { ...begins, ...(shared as Partial<T>) };
     const them = [known ?? [], ...whom.map(field => all[field])].flat();
     return them.some(Boolean) ? them.join() : '';
   };
-  // While it is on its way, the form shows what was touched since, too.
-  const { next = draft } = draft;
-  const shared = { ...draft.shared, ...next.shared };
-  const subject = subjectIn({ shared, known: next.known ?? draft.known });
+  // What is on its way shows through, where nothing was touched since.
+  const { sent = EMPTY } = draft;
+  const shared = { ...sent.shared, ...draft.shared };
+  const subject = subjectIn(shared, draft.known ?? sent.known);
   // What was typed before anybody was chosen goes along to the first one.
   const heldBy = ({ own }: Draft) => ({ ...own[''], ...own[subject] });
-  const entry: T = { ...start, ...shared, ...heldBy(draft), ...heldBy(next) };
+  const entry: T = { ...begins, ...shared, ...heldBy(sent), ...heldBy(draft) };
 
   const put = (more: Partial<T>, name?: string, picked?: string | number) =>
     change(old => {
       const [shared, own] = [{ ...old.shared }, {} as Changes];
+      const touched = { ...old.shared, ...old.own[old.subject] };
       for (const [field, value] of Object.entries(more)) {
         const isShared = [...whom, ...stays].includes(field as keyof T);
-        const held = { ...old.shared, ...old.own[''], ...old.own[old.subject] };
-        (isShared ? shared : own)[field] = draft.next
-          ? onlyNew(value, entry[field as keyof T], held[field])
+        const isFirst = old.sent && !(field in touched);
+        (isShared ? shared : own)[field] = isFirst
+          ? onlyNew(value, entry[field as keyof T])
           : value;
       }
       const known = picked ?? old.known;
-      const subject = subjectIn({ shared, known });
+      const subject = subjectIn(shared, known);
       const typed = { ...old.own[subject], ...old.own[''], ...own };
       return {
         shared,
@@ -88,14 +86,12 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   return { entry, bind, clear, edit, form };
 }
 
-/** Of a list that was sent, the next entry has what was added since, and what it has already. */
-function onlyNew(list: unknown, sent: unknown, next: unknown) {
+/** Of a list that is on its way, the next entry has only what is added. */
+function onlyNew(list: unknown, sent: unknown) {
   if (!list || typeof list !== 'object') return list;
-  const [before, since] = [Object.entries(sent ?? {}), Object.entries(next ?? {})];
-  const isIn = (all: typeof before, [key, value]: [string, unknown]) =>
-    all.some(one => one[1] === value && (Array.isArray(list) || one[0] === key));
-  const added = Object.entries(list).filter(one => !isIn(before, one) || isIn(since, one));
-  return Array.isArray(list) ? added.map(([, value]) => value) : Object.fromEntries(added);
+  const before = Object(sent);
+  if (Array.isArray(list)) return list.filter(one => !Object.values(before).includes(one));
+  return Object.fromEntries(Object.entries(list).filter(([key, one]) => before[key] !== one));
 }
 
 /** The record that is chosen above a form about it. "Back" and "Go on with it" find both as they were left. */

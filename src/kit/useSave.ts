@@ -1,6 +1,6 @@
-import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useContext, useLayoutEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
-import { SessionExpired, session } from '../api/client';
+import { session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
 import { useVisit } from './drafts/place';
@@ -9,20 +9,8 @@ import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
 import { readOpen } from './useLoad';
 import { Who } from './who';
-import {
-  type Followed,
-  follow,
-  hold,
-  isTwinOf,
-  isUnderWay,
-  nameOf,
-  type RecordId,
-  useRunning,
-} from './writes';
+import { type Followed, follow, hold, isUnderWay, type RecordId, useRunning } from './writes';
 
-export { isSaving, savesDone } from './writes';
-
-const SAVE_SECONDS = 30;
 /** So long it takes at most until the page shows what was read. */
 const DRAWN_MS = 100;
 const MAY_BE_THERE = 'What you sent before may have arrived.';
@@ -37,17 +25,17 @@ interface Failure {
   message: string;
   /** All that the server said, when it refused. */
   refusal?: Record<string, unknown>;
-  /** Nobody knows whether the server got it, or nobody was signed in any more: it may go again. */
+  /** Nobody knows whether the server got it: it may go again. */
   lost: boolean;
-  /** Nobody looks at the screen any more, or somebody else does: say nothing there. */
+  /** Nobody looks at the screen any more: say nothing there. */
   left: boolean;
-  /** The business that it was for. */
-  business?: string;
 }
 
 interface SaveOptions<P, A> {
   /** What is sent with it, from `useDraft`. The yes empties it. A button that sends nothing typed has none. */
   form?: string | readonly string[];
+  /** So long it waits for an answer. */
+  seconds?: number;
   /** For what is stored, and always stands on its page: it shows what was saved until that has been read again. */
   untilRead?: boolean;
   /** The screen's words for a refusal without words. */
@@ -59,8 +47,18 @@ interface SaveOptions<P, A> {
   /** Gives the words for a dialog, or shows the failure in the page and gives none. */
   // biome-ignore lint/suspicious/noConfusingVoidType: setting a state is enough
   failed?: (failure: Failure, params: P) => string | void;
-  /** Whether it is safe elsewhere, such as in the offline queue: then nothing is said, and the next entry is a new one. */
-  isSafe?: (failure: Failure, params: P) => boolean;
+}
+
+/** Whether it still stands there, when an answer comes. */
+export function useOnScreen() {
+  const onScreen = useRef(true);
+  useLayoutEffect(() => {
+    onScreen.current = true;
+    return () => {
+      onScreen.current = false;
+    };
+  }, []);
+  return onScreen;
 }
 
 /** Shows how things stand, for a press that may have come from an older screen. */
@@ -73,20 +71,12 @@ async function lookAgain({ settled }: Followed, reload: () => Promise<boolean>) 
   );
 }
 
-/** Asks, where the one before may have arrived. */
-function isMeant({ hasArrived, isOther }: Followed) {
-  if (isOther)
-    return ask(
-      'Is this another one?',
-      `${MAY_BE_THERE} Send this if it is not the same.`,
-      'Send it',
-      'Not yet',
-    );
-  const text = hasArrived
-    ? 'The same was sent today, while you looked at another screen.'
-    : `${MAY_BE_THERE} Look for it in the records first.`;
-  return ask('Send it again?', text, 'Send it', 'Not yet');
-}
+/** Asked where the one before may have arrived. */
+const QUESTIONS: Record<'other' | 'seen' | 'arrived', [title: string, text: string]> = {
+  other: ['Is this another one?', `${MAY_BE_THERE} Send this if it is not the same.`],
+  seen: ['Send it again?', `${MAY_BE_THERE} Look for it in the records first.`],
+  arrived: ['Send it again?', 'The same was sent today, while you looked at another screen.'],
+};
 
 /** What went wrong, in words. */
 function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
@@ -114,7 +104,7 @@ function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
   const { refused = 'Could not save', done, reload = readOpen, untilRead } = options;
-  const { failed = ({ message }) => message, isSafe } = options;
+  const { failed = ({ message }) => message, seconds = 30 } = options;
   const [own] = useState(uuid);
   const forms = [options.form ?? []].flat();
   const form = forms[0] ?? own;
@@ -123,34 +113,21 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (visit) visit.canSend = true;
   }, [visit]);
   const who = useContext(Who);
-  const onScreen = useRef(true);
-  useEffect(() => {
-    onScreen.current = true;
-    return () => {
-      onScreen.current = false;
-    };
-  }, []);
+  const onScreen = useOnScreen();
 
-  /** What is typed goes out one after the other, whomever it is for. */
-  const apart = (row?: RecordId) => (forms.length ? undefined : row);
+  const nameOf = (record: RecordId) => `${call.path} ${record}`;
+  /** What is typed goes out one after the other, whomever it is for. A button in a row waits for no other row. */
+  const lockOf = (row?: RecordId) => (forms.length || row === undefined ? form : undefined);
 
-  /** Says what went wrong. True when the entry is safe elsewhere. */
-  const fail = (error: unknown, params: P, business?: string, signedOut?: boolean) => {
-    const expired = error instanceof SessionExpired;
-    const lost = isLost(error) || expired;
-    // Whoever is here now did not send it. It may still be put into a safe place.
-    if (signedOut && !lost) return false;
-    const left = signedOut || !onScreen.current;
+  /** Says what went wrong. */
+  const fail = (error: unknown, params: P) => {
+    const left = !onScreen.current;
     const message = wordsFor(error, refused, Boolean(call.reference));
     const refusal = error instanceof Refusal ? error.answer : undefined;
-    const failure = { message, refusal, lost, left, business };
-    if (isSafe?.(failure, params)) return true;
-    if (!signedOut) comesBack(forms);
-    const told = failed(failure, params);
+    const told = failed({ message, refusal, lost: isLost(error), left }, params);
     // Nobody sees any more what the page says.
     const words = told ?? (left && message);
-    if (typeof words === 'string' && !signedOut && !expired) notice('Error', words);
-    return false;
+    if (typeof words === 'string') notice('Error', words);
   };
 
   /** Says that it arrived, and shows what follows from it. */
@@ -172,7 +149,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   };
 
   const attempt = async (params: P, followed: Followed): Promise<A | undefined> => {
-    const { epoch, tenant } = session;
+    const { epoch } = session;
     const isSignedOut = () => epoch !== session.epoch;
     const { reference, prefix, once } = call;
     const given = reference && (params as Record<string, string | undefined>)[reference];
@@ -182,16 +159,14 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     leaves(forms);
     let answer: A;
     try {
-      answer = without(await within(SAVE_SECONDS, signal => call(sent, signal)), call.only, who);
+      answer = without(await within(seconds, signal => call(sent, signal)), call.only, who);
     } catch (error) {
       const lost = isLost(error);
       if (!lost) followed.refused();
-      if (fail(error, sent, tenant, isSignedOut())) {
-        followed.settled();
-        arrived(forms);
-        return;
-      }
+      comesBack(forms);
+      // Whoever is here now did not send it.
       if (isSignedOut()) return;
+      fail(error, sent);
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = error instanceof Refusal || (lost && !reference);
       if (!hasNews || !(await reload()) || !lost) return;
@@ -204,10 +179,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       }, DRAWN_MS);
       return;
     }
-    // Nobody was told. Whoever signs in again and presses once more does not mean a second one.
-    if (isSignedOut()) return;
     followed.settled();
     if (!untilRead) arrived(forms);
+    // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
+    if (isSignedOut()) return void followed.untold();
     const isRead = await tell(answer, sent, followed);
     if (untilRead) (isRead ? arrived : comesBack)(forms);
     return answer;
@@ -219,17 +194,17 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
    */
   const send = async (params: P, row?: RecordId): Promise<A | undefined> => {
     const entry = JSON.stringify(params) ?? '';
-    const write = { name: nameOf(call.path, row ?? entry), entry, form, row };
-    if (isUnderWay({ ...write, row: apart(row) })) return;
+    const write = { name: nameOf(row ?? entry), entry, form, row };
+    if (isUnderWay(write.name, lockOf(row))) return;
     const followed = follow(write);
-    if (followed.needs === 'look') return void (await hold(write, lookAgain(followed, reload)));
-    if (followed.needs && !(await isMeant(followed))) return;
+    const { doubt } = followed;
+    if (doubt === 'unsure') return void (await hold(write, lookAgain(followed, reload)));
+    if (doubt && !(await ask(...QUESTIONS[doubt], 'Send it', 'Not yet'))) return;
     return hold(write, attempt(params, followed));
   };
 
   const running = useRunning();
-  const sending = (row?: RecordId) =>
-    running.some(isTwinOf({ name: nameOf(call.path, row ?? ''), form, row: apart(row) }));
+  const sending = (row?: RecordId) => isUnderWay(nameOf(row ?? ''), lockOf(row), running);
 
   /**
    * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the

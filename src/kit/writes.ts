@@ -21,11 +21,7 @@ export interface Write {
   row?: RecordId;
 }
 
-export const nameOf = (path: string, record: RecordId) => `${path} ${record}`;
-
-interface Running extends Write {
-  job: Promise<unknown>;
-}
+type Running = Write & { job: Promise<unknown> };
 
 /** From the press until the screen shows the result. */
 let running: readonly Running[] = [];
@@ -50,13 +46,9 @@ export async function hold<T>(write: Write, job: Promise<T>): Promise<T> {
   }
 }
 
-/** Whether a write is on its way for the same record, or out of the same form where no `row` tells them apart. */
-export const isTwinOf =
-  ({ name, form, row }: Omit<Write, 'entry'>) =>
-  (one: Write) =>
-    one.name === name || (row === undefined && one.form === form);
-
-export const isUnderWay = (write: Write) => running.some(isTwinOf(write));
+/** Whether a write is on its way for the same record, or out of the same form. */
+export const isUnderWay = (name: string, form?: string, all: readonly Write[] = running) =>
+  all.some(one => one.name === name || one.form === form);
 
 export const isSaving = () => running.length > 0;
 
@@ -120,17 +112,9 @@ export function follow({ name, entry, form, row }: Write) {
   const doubt = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
     mine.set(name, { state, entry, isNew, day: today(), ...more });
   const settled = () => mine.delete(name);
-  const whatIsNeeded = () => {
-    if (putRight) return 'word';
-    if (!before || ref) return undefined;
-    return before.state === 'unsure' ? 'look' : 'word';
-  };
   return {
-    /** What comes before it goes: a look at the fresh screen, or the person's word. */
-    needs: whatIsNeeded(),
-    hasArrived: before?.state === 'arrived',
-    /** It differs from the one in doubt: put right, or the next. */
-    isOther: Boolean(putRight),
+    /** What the person clears up before it goes. "other": it differs from the one in doubt, put right or the next. */
+    doubt: putRight ? ('other' as const) : ref ? undefined : before?.state,
     ref,
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,

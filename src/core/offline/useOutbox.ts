@@ -1,10 +1,11 @@
-import { useContext, useLayoutEffect, useRef } from 'react';
-import { type Call, makeCall } from '../../api/call';
+import { useContext, useLayoutEffect } from 'react';
+import { type Call, makeCall, Refusal } from '../../api/call';
 import { session, throwOffline } from '../../api/client';
 import { join, readOpen, said, useSave } from '../../kit';
-import { within } from '../../kit/failure';
+import { failureText, isLost, within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
 import { uuid } from '../../kit/reference';
+import { useOnScreen } from '../../kit/useSave';
 import {
   deliver,
   discard,
@@ -48,87 +49,65 @@ interface OutboxOptions<P, A> {
  * once: where no answer comes, somebody has to look whether it arrived.
  */
 export function useOutbox<P extends object, A>(call: Call<P, A>, options: OutboxOptions<P, A>) {
-  const { form, done, refused, reopensAt: screen } = options;
+  const { form, done, refused = 'Could not save', reopensAt: screen } = options;
   const kind = useContext(KindHere);
   const { path, reference: field } = call;
   /** Also while it stands behind the sign-in, after an expired session. */
-  const isOpen = useRef(false);
-  useLayoutEffect(() => {
-    isOpen.current = true;
-    const closes = formOpens(screen);
-    return () => {
-      isOpen.current = false;
-      closes();
-    };
-  }, [screen]);
-  /** The newest entry, where the call takes no reference. */
-  const newest = useRef('');
-  const referenceOf = (params: P) => (field ? String(params[field as keyof P]) : newest.current);
-  const send = makeCall(call, (params: P, signal) => {
-    newest.current = uuid();
-    const client_uuid = referenceOf(params);
+  const isOpen = useOnScreen();
+  useLayoutEffect(() => formOpens(screen), [screen]);
+  /** What is kept here is free to go from the form, as after a yes. It is answered with nothing. */
+  const send = makeCall(call, async (params: P, signal): Promise<A | undefined> => {
+    const { tenant: business = '', epoch, userId: id, name } = session;
+    const client_uuid = field ? String(params[field as keyof P]) : uuid();
     const title = join(kind, options.title(params));
-    return sendKept(
-      { client_uuid, path, title, params, field, screen },
-      signal => call(params, signal),
-      signal,
-    );
+    // What is put right happened when it was recorded first.
+    const queued_at = findEntry(client_uuid)?.queued_at ?? new Date().toISOString();
+    const what = { client_uuid, path, title, params, field, screen };
+    const entry: Queued = { ...what, queued_at, business, by: { id, name } };
+    const run = async () => {
+      const answer = await deliver(entry, signal => call(params, signal));
+      if (!withForm.has(client_uuid)) readOpen();
+      return answer;
+    };
+    withForm.add(client_uuid);
+    try {
+      // Where there is no room for it, the form keeps it until there is an answer.
+      if (!business || !keep(entry)) return await call(params, signal);
+      if (!mayGo(entry)) return throwOffline();
+      return await within(FREE_SECONDS, run);
+    } catch (error) {
+      // Another tab has met the refusal, and has it on the list.
+      if (screen && findEntry(refusedAs(client_uuid), business)) return undefined;
+      const kept = findEntry(client_uuid, business);
+      const isInForm = isOpen.current && !screen && epoch === session.epoch;
+      // The form still has it, to be changed there.
+      if (!kept || (isInForm && !isLost(error))) {
+        discard(client_uuid, business);
+        throw error;
+      }
+      if (error instanceof Refusal) refuse(kept, failureText(error, refused));
+      else if (isOpen.current) {
+        saidToWait.add(client_uuid);
+        said(`${title} waits on this phone until it can be sent`);
+        done(undefined, params);
+        const why = whyLook(kept);
+        if (why && !isUnderway(client_uuid)) said(title, why, 'warn');
+      }
+      return undefined;
+    } finally {
+      withForm.delete(client_uuid);
+      queueChanged();
+    }
   });
   return useSave(send, {
     form,
     refused,
-    done,
+    // Whatever is kept here has been answered long before, also on a phone that slept meanwhile.
+    seconds: 60,
+    done: (answer, params) => answer && done(answer, params),
     // The next customer waits, and the network may be poor: a counter reads its lists again where it says so.
     reload: async () => true,
-    isSafe: ({ message, refusal, lost, business }, params) => {
-      const kept = findEntry(referenceOf(params), business);
-      // Another tab has met the refusal, and has it on the list.
-      if (screen && findEntry(refusedAs(referenceOf(params)), business)) return true;
-      // The form still has it, to be changed there.
-      if (!kept || (!lost && isOpen.current && !screen)) {
-        discard(referenceOf(params), business);
-        return false;
-      }
-      if (refusal) refuse(kept, message);
-      else if (isOpen.current) {
-        saidToWait.add(kept.client_uuid);
-        said(`${kept.title} waits on this phone until it can be sent`);
-        done(undefined, params);
-        const why = whyLook(kept);
-        if (why && !isUnderway(kept.client_uuid)) said(kept.title, why, 'warn');
-      }
-      return true;
-    },
     failed: ({ message, lost, left }) =>
       lost && !left && isFull() ? `${message} ${NO_ROOM}` : message,
   });
-}
-
-/** Sends an entry that waits here until the server has it, also once the form has moved on. */
-async function sendKept<A>(
-  what: Omit<Queued, 'queued_at' | 'business'>,
-  ask: (signal?: AbortSignal) => Promise<A>,
-  signal?: AbortSignal,
-): Promise<A> {
-  const { client_uuid } = what;
-  const { tenant: business = '' } = session;
-  // What is put right happened when it was recorded first.
-  const queued_at = findEntry(client_uuid)?.queued_at ?? new Date().toISOString();
-  const by = { id: session.userId, name: session.name };
-  const entry = { ...what, queued_at, business, by };
-  const run = async () => {
-    const answer = await deliver(entry, ask);
-    if (!withForm.has(client_uuid)) readOpen();
-    return answer;
-  };
-  withForm.add(client_uuid);
-  try {
-    // Where there is no room for it, the form keeps it until there is an answer.
-    if (!business || !keep(entry)) return await ask(signal);
-    if (!mayGo(entry)) return throwOffline();
-    return await within(FREE_SECONDS, run);
-  } finally {
-    withForm.delete(client_uuid);
-    queueChanged();
-  }
 }

@@ -1,18 +1,14 @@
 import { useContext, useSyncExternalStore } from 'react';
 import { humanize } from '../format';
-import { endForm } from '../writes';
-import { Here, useVisit } from './place';
+import { forget, Here } from './place';
 import { isSecret } from './secrets';
 import { comesBack } from './sent';
 import {
-  type Draft,
   enteredIn,
-  forgetSecrets,
   isEntering,
   isUnsure,
-  justFound,
-  LEFT,
   listen,
+  newLeft,
   newVisit,
   offer,
   setDrafts,
@@ -31,11 +27,9 @@ export const typedSoFar = () =>
 
 /** Offers it once more, each on its screen. */
 export function offerTyped(text: string) {
-  const left: (Pick<Visit, 'id' | 'name' | 'open'> & { drafts: [string, Draft][] })[] =
-    JSON.parse(text);
-  for (const { drafts, ...visit } of left) {
-    offer(newVisit({ ...LEFT, ...visit, drafts: new Map(drafts) }));
-    comesBack(drafts.map(([key]) => visit.id + key));
+  for (const { id, name, open, drafts } of JSON.parse(text)) {
+    offer(newLeft({ id, name, open, drafts: new Map(drafts) }));
+    comesBack(drafts.map(([key]: [string]) => id + key));
   }
 }
 
@@ -62,23 +56,18 @@ const wordsOf = (visit: Visit) =>
     .filter(word => !/^[a-z_]+(-[\da-f]+)*$/.test(word))
     .join(', ');
 
-/** What stands in the forms changes places with what another visit left. */
-function swap(visit: Visit, other: Visit) {
-  const { drafts } = visit;
-  for (const draft of other.drafts.values()) justFound.add(draft);
-  forgetSecrets(visit);
-  [visit.id, other.id] = [other.id, visit.id];
-  [visit.open, other.open] = [other.open, visit.open];
-  [visit.begins, other.begins] = [other.begins, visit.begins];
-  offer(other);
-  setDrafts(visit, other.drafts);
-  setDrafts(other, drafts);
+/** Goes on with another visit here. This one is left, and offered. */
+function turnTo({ first, visit }: { first: Visit; visit: Visit }, next: Visit) {
+  visit.isLeft = true;
+  first.goesOn = next;
+  offer(visit);
 }
 
 /** What was left on this screen before, in a few words, and what can be done with it. */
 export function useUnsent() {
-  const visit = useVisit();
-  const left = () => visits.filter(one => one.isLeft && one.name === visit?.name && wordsOf(one));
+  const here = useContext(Here);
+  const left = () =>
+    visits.filter(one => one.isLeft && one.name === here?.visit.name && wordsOf(one));
   const words = useSyncExternalStore(listen, () => {
     const other = left().at(-1);
     if (!other) return;
@@ -86,7 +75,7 @@ export function useUnsent() {
   });
   const goOn = () => {
     const other = left().at(-1);
-    if (visit && other) swap(visit, other);
+    if (here && other) turnTo(here, other);
   };
   const drop = () => {
     for (const other of left()) setDrafts(other, new Map());
@@ -97,12 +86,7 @@ export function useUnsent() {
 /** "Cancel": what stands in the forms right here is gone, and is not offered again. */
 export function useForget() {
   const here = useContext(Here);
-  return () => {
-    if (!here) return;
-    const { visit, path } = here;
-    endForm(`${visit.id}${path},`);
-    setDrafts(visit, new Map([...visit.drafts].filter(([key]) => !key.startsWith(`${path},`))));
-  };
+  return () => here && forget(here.visit, `${here.path},`);
 }
 
 /**
@@ -117,6 +101,6 @@ export function useStartOver() {
     if (enteredIn(here.visit, path).length) return 'typed';
     return [...here.visit.forms].some(key => key.startsWith(path)) ? 'empty' : undefined;
   });
-  const startOver = () => here && swap(here.visit, newVisit({ ...LEFT, name: here.visit.name }));
+  const startOver = () => here && turnTo(here, newVisit());
   return { state, startOver };
 }

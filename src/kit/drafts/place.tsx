@@ -6,13 +6,12 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { endForm } from '../writes';
+import { endForm, type RecordId } from '../writes';
 import {
   type Draft,
   EMPTY,
   enter,
   forgetSecrets,
-  justFound,
   listen,
   newVisit,
   setDrafts,
@@ -20,9 +19,9 @@ import {
   type Visit,
 } from './visits';
 
-/** The visit that a form belongs to, and its place in there. */
+/** The visit that a form belongs to, and its place in there. The screen was opened for the `first` one. */
 export const Here = createContext<
-  { visit: Visit; path: string; called?: string; inList?: boolean } | undefined
+  { first: Visit; visit: Visit; path: string; called?: string; inList?: boolean } | undefined
 >(undefined);
 
 interface FormPlaceProps {
@@ -40,10 +39,11 @@ interface FormPlaceProps {
 export function FormPlace({ name, called, inList, visit: given, children }: FormPlaceProps) {
   const outer = useContext(Here);
   const [own] = useState(newVisit);
-  const visit = given ?? outer?.visit ?? own;
+  const first = given ?? outer?.first ?? own;
+  const visit = useSyncExternalStore(listen, () => first.goesOn ?? first);
   useLayoutEffect(() => (outer ? undefined : enter(visit, String(name))), [outer, visit, name]);
   return (
-    <Here value={{ visit, path: outer ? `${outer.path} ${name}` : '', called, inList }}>
+    <Here value={{ first, visit, path: outer ? `${outer.path} ${name}` : '', called, inList }}>
       {children}
     </Here>
   );
@@ -65,13 +65,13 @@ export function useOpenHere() {
 }
 
 /** What the form with these fields holds, and how to change it while the form stands. */
-export function useHeld(fields: object, of: string | number, stays: readonly unknown[]) {
+export function useHeld<T extends object>(start: T, of: RecordId, stays: readonly unknown[]) {
   const here = useContext(Here);
   const [own] = useState(newVisit);
   const visit = here?.visit ?? own;
   // The next answer of the server may bring more fields: it is the same form.
-  const [names] = useState(() => Object.keys(fields));
-  const key = [here?.path, names, of].join();
+  const [names] = useState(() => Object.keys(start));
+  const key = [here?.path, names, of, ''].join();
   const inList = Boolean(here?.inList);
   useLayoutEffect(() => {
     if (__DEV__ && visit.forms.has(key))
@@ -80,38 +80,31 @@ export function useHeld(fields: object, of: string | number, stays: readonly unk
     tellAll();
     return () => {
       visit.forms.delete(key);
-      const draft = visit.drafts.get(key);
-      if (!draft || !justFound.has(draft)) close(visit, key, inList);
+      // In a list, on a screen that is left, or on its way, it may come back.
+      if (inList || visit.isLeft || visit.drafts.get(key)?.sent) forgetSecrets(visit);
+      else forget(visit, key);
     };
   }, [visit, key, inList]);
   // Forms with the same fields hand on what stays, from one record to the next.
   const alike = [names, stays].join();
-  const begins = useSyncExternalStore(listen, () => visit.begins.get(alike));
-  const draft = useSyncExternalStore(listen, () => visit.drafts.get(key) ?? EMPTY);
-  useLayoutEffect(() => void justFound.delete(draft), [draft]);
+  const held = (by: string) => visit.drafts.get(by) ?? EMPTY;
+  const begins = useSyncExternalStore(listen, () => held(alike).shared);
+  const draft = useSyncExternalStore(listen, () => held(key));
   const change = (how: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
-    const draft = visit.drafts.get(key) ?? { ...EMPTY, called: here?.called };
-    const { next: old = draft } = draft;
-    const changed = how({ ...old, shared: { ...visit.begins.get(alike), ...old.shared } });
+    const { sent, shared, ...old } = held(key);
+    const begun = { ...held(alike).shared, ...shared };
+    const changed = how({ called: here?.called, ...old, sent, shared: begun });
     const kept = Object.entries(changed.shared).filter(([field]) => stays.includes(field));
-    visit.begins.set(alike, { ...begins, ...Object.fromEntries(kept) });
-    const now = draft.next ? { ...draft, next: changed } : changed;
-    setDrafts(visit, new Map(visit.drafts).set(key, now));
+    const drafts = new Map(visit.drafts).set(key, { sent, ...changed });
+    setDrafts(visit, drafts.set(alike, { ...EMPTY, shared: Object.fromEntries(kept) }));
   };
-  // "Go on with it" makes it the form that was left.
-  const id = useSyncExternalStore(listen, () => visit.id);
-  return [{ ...draft, shared: { ...begins, ...draft.shared } }, change, id + key] as const;
+  return [{ ...start, ...begins } as T, draft, change, visit.id + key] as const;
 }
 
-/**
- * A form that is closed forgets what was typed. One in a list keeps all but the secrets, and so does every form on a
- * screen that is left, or that is on its way: it may come back.
- */
-function close(visit: Visit, key: string, inList: boolean) {
-  if (visit.isLeft || inList || visit.drafts.get(key)?.next) return forgetSecrets(visit);
-  endForm(visit.id + key);
-  const drafts = new Map(visit.drafts);
-  if (drafts.delete(key)) setDrafts(visit, drafts);
+/** Forgets what the forms hold whose place begins so. What is entered there next is another entry. */
+export function forget(visit: Visit, place: string) {
+  endForm(visit.id + place);
+  setDrafts(visit, new Map([...visit.drafts].filter(([key]) => !key.startsWith(place))));
 }

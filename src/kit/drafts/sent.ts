@@ -3,73 +3,64 @@ import {
   type Draft,
   EMPTY,
   forgetSecrets,
-  isFilled,
-  LEFT,
-  newVisit,
+  holdsAny,
+  newLeft,
   offer,
   setDrafts,
   tellAll,
+  typedIn,
   type Visit,
   visits,
 } from './visits';
 
-/** Changes what forms hold that are sent, wherever they stand by now. Without a draft they are empty. */
-function change(
-  forms: readonly string[],
-  how: (draft: Draft, visit: Visit, key: string) => Draft | undefined,
-) {
+/** Changes what forms hold that are sent, wherever they stand by now. */
+function change(forms: readonly string[], how: (draft: Draft, visit: Visit, key: string) => Draft) {
   for (const form of forms) {
     const visit = visits.find(({ id }) => form.startsWith(id));
     if (!visit) continue;
     const key = form.slice(visit.id.length);
-    const drafts = new Map(visit.drafts);
-    const draft = how(drafts.get(key) ?? EMPTY, visit, key);
-    if (draft) drafts.set(key, draft);
-    else drafts.delete(key);
-    setDrafts(visit, drafts);
+    const draft = how(visit.drafts.get(key) ?? EMPTY, visit, key);
+    setDrafts(visit, new Map(visit.drafts).set(key, draft));
   }
 }
 
 /** They are on their way. What was typed about others is not. */
 export const leaves = (forms: readonly string[]) =>
   change(forms, draft => {
-    const { '': _, [draft.subject]: sent, ...own } = draft.own;
-    const isAny = Object.values(own).some(typed => Object.keys(typed).length);
-    return { ...draft, next: isAny ? { ...EMPTY, own } : EMPTY };
+    const { '': _, [draft.subject]: mine, ...own } = draft.own;
+    return { ...EMPTY, own, sent: draft };
   });
 
 /** They did not arrive, or nobody knows: they hold what was sent, for another press. What came since is offered beside. */
 export function comesBack(forms: readonly string[]) {
   const drafts = new Map<string, Draft>();
-  change(forms, ({ next = EMPTY, ...draft }, { name, open }, key) => {
-    if (next === EMPTY) return draft;
-    if (!drafts.size) offer(newVisit({ ...LEFT, name, open, drafts }));
+  const left = newLeft({ drafts });
+  change(forms, ({ sent, ...next }, { name, open }, key) => {
+    if (!sent) return next;
+    Object.assign(left, { name, open });
     drafts.set(key, next);
-    forgetSecrets({ drafts });
-    return draft;
+    return sent;
   });
+  forgetSecrets(left);
+  if (holdsAny(left)) offer(left);
 }
 
 /** The server has them. The forms hold what was touched since, and nobody finds them again. */
 export function arrived(forms: readonly string[]) {
   const texts = new Set<string>();
-  change(forms, (draft, visit) => {
-    texts.add(visit.name + textOf(draft));
-    return draft.next === EMPTY ? undefined : (draft.next ?? draft);
+  change(forms, ({ sent = EMPTY, ...next }, { name }) => {
+    texts.add(name + textOf(sent));
+    return next;
   });
   // They were left there before, and typed again now.
-  for (const left of visits)
-    if (left.isLeft && [...left.drafts.values()].every(one => texts.has(left.name + textOf(one))))
-      left.drafts = new Map();
+  for (const left of visits.filter(({ isLeft }) => isLeft)) {
+    const all = [...left.drafts.values()].map(one => textOf(one.sent ?? one)).filter(Boolean);
+    if (all.length && all.every(text => texts.has(left.name + text))) left.drafts = new Map();
+  }
   tellAll();
   atFresh.tellAll();
 }
 
 /** What was entered about whom, in whatever order: "2,000" and "2000" are the same. */
-const textOf = ({ own, subject }: Draft) =>
-  JSON.stringify([
-    subject,
-    ...Object.entries(own[subject] ?? {})
-      .filter(([, value]) => isFilled(value))
-      .sort(),
-  ]).replace(/[\s,]/g, '');
+const textOf = (draft: Draft) =>
+  JSON.stringify([draft.subject, ...typedIn(draft).sort()]).replace(/[\s,"[\]]/g, '');

@@ -33,10 +33,10 @@ export interface Draft {
   /** What that one is called. */
   called?: string;
   /**
-   * While this is on its way: the next entry, out of what was touched since the press. The form shows both in one. A
-   * yes puts the next in the place of this, a no offers it beside this.
+   * What is on its way, while the draft is the next entry: what was touched since the press. The form shows both in
+   * one. A yes leaves the next, a no brings this back and offers the next beside it.
    */
-  next?: Draft;
+  sent?: Draft;
 }
 
 /** One visit to a screen, also while the person looks at another one. */
@@ -44,9 +44,8 @@ export interface Visit {
   id: string;
   /** The screen with its record. */
   name?: string;
+  /** By form; beside them what stays, for the next form with the same fields. */
   drafts: ReadonlyMap<string, Draft>;
-  /** What the next form with the same fields begins with, for whomever: what stays. */
-  begins: Map<string, Changes>;
   /** The forms that stand there. */
   forms: Set<string>;
   /** What is open in the list there: the form of a row, or that for a new record. */
@@ -54,17 +53,18 @@ export interface Visit {
   /** There is something to send, and not only to look up or work out. */
   canSend?: boolean;
   isLeft?: boolean;
+  /** The one that somebody went on with in its place. */
+  goesOn?: Visit;
 }
 
 export const newVisit = (more: Partial<Visit> = {}): Visit => ({
   id: uuid(),
   drafts: new Map(),
-  begins: new Map(),
   forms: new Set(),
   ...more,
 });
 /** What somebody left, to be offered. */
-export const LEFT = { canSend: true, isLeft: true };
+export const newLeft = (more: Partial<Visit>) => newVisit({ ...more, canSend: true, isLeft: true });
 
 /** The newest last. */
 export let visits: Visit[] = [];
@@ -83,57 +83,56 @@ export const atFresh = makeListeners();
 
 export function enter(visit: Visit, name: string) {
   Object.assign(visit, { name, isLeft: false });
-  visits = [...visits.filter(one => one !== visit), visit];
+  offer(visit);
   return () => {
     visit.isLeft = true;
-    if (!visit.drafts.size) visits = visits.filter(one => one !== visit);
+    if (!holdsAny(visit)) visits = visits.filter(one => one !== visit);
   };
 }
 
 /** Offers first what was left there. */
-export function offer(...left: Visit[]) {
-  visits = [...visits.filter(one => !left.includes(one)), ...left];
+export function offer(left: Visit) {
+  visits = [...visits.filter(one => one !== left), left];
+  tellAll();
 }
 
 /** Nothing that one person has typed is there for the next. */
 export function forgetDrafts() {
-  for (const visit of visits) {
-    visit.begins.clear();
-    setDrafts(visit, new Map());
-  }
+  for (const visit of visits) setDrafts(visit, new Map());
   visits = visits.filter(({ isLeft }) => !isLeft);
 }
 
-export function forgetSecrets({ drafts }: Pick<Visit, 'drafts'>) {
-  for (const { shared, own } of [...drafts.values()].flatMap(one => [one, one.next ?? EMPTY]))
+export function forgetSecrets({ drafts }: Visit) {
+  for (const { shared, own } of [...drafts.values()].flatMap(one => [one, one.sent ?? EMPTY]))
     for (const changes of [shared, ...Object.values(own)])
       for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
 }
 
-/**
- * Found again, and not drawn yet. The form that stands there may make way for that of another product, which
- * goes on with it.
- */
-export const justFound = new WeakSet<Draft>();
+/** What was typed into a form about the one that it is about now. */
+export const typedIn = ({ own, subject }: Draft) =>
+  Object.entries(own[subject] ?? {}).filter(([, value]) =>
+    Array.isArray(value) ? value.length > 0 : Boolean(value),
+  );
 
-export const isFilled = (value: unknown) =>
-  Array.isArray(value) ? value.length > 0 : Boolean(value);
-
-/** What somebody entered there and did not send, about the one that each form is about now. */
+/** What somebody entered there and did not send, and about whom. */
 export const enteredIn = ({ id, drafts, canSend }: Visit, path = '') => {
   const open = [...drafts].filter(([key]) => canSend && key.startsWith(path));
-  const entered = open.flatMap(([, { own, subject }]) =>
-    Object.entries(own[subject] ?? {}).filter(([, value]) => isFilled(value)),
-  );
+  const held = open.map(([, draft]) => draft.sent ?? draft);
+  const entered = held.flatMap(typedIn);
   // A payment of just what was proposed has nothing typed, and may be lost all the same.
   const isAny = entered.length > 0 || open.some(([key]) => mayHaveArrived(id + key));
-  return isAny ? [...open.map(([, { called }]) => ['', called] as const), ...entered] : [];
+  return isAny ? [...held.map(({ called }) => ['', called] as const), ...entered] : [];
 };
 
 /** Whether somebody is in the middle of an entry there. */
 export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
-const entering = () => visits.filter(one => !one.isLeft && isEntering(one));
-export const isSomebodyEntering = () => entering().length > 0;
+/** The same, or for somebody who is not chosen at the moment. */
+export const holdsAny = (visit: Visit) =>
+  isEntering(visit) ||
+  [...visit.drafts.values()].some(({ own }) =>
+    Object.values(own).some(one => Object.keys(one).length),
+  );
+/** The screens where somebody is now, in the middle of an entry. */
+export const entering = () => visits.filter(one => !one.isLeft && isEntering(one));
 /** Something was sent from there, and nobody knows whether it arrived. */
 export const isUnsure = ({ id }: Visit) => mayHaveArrived(id);
-export const isSomebodyUnsure = () => entering().some(isUnsure);

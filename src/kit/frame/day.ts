@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { isEntering, type Visit } from '../drafts/visits';
+import { entering } from '../drafts/visits';
 import { today } from '../format';
 import { makeListeners } from '../listeners';
 import { isIdle } from '../press';
@@ -14,10 +14,10 @@ export const leaveYesterday = tellAll;
  * The day that a screen is drawn for. On the next one it opens afresh, unless somebody is in the middle of an
  * entry, or may still be reading what came of the last one.
  */
-export function useDay(visit: Visit) {
+export function useDay() {
   const [day, setDay] = useState(today);
   const look = useEffectEvent(() => {
-    if (day !== today() && isIdle() && !isSaving() && !isEntering(visit)) setDay(today());
+    if (day !== today() && isIdle() && !isSaving() && !entering().length) setDay(today());
   });
   useEffect(() => listen(() => look()), []);
   return day;

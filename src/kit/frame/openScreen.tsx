@@ -23,7 +23,7 @@ interface OpenScreenProps extends AppFrameProps {
 /** The screen that somebody is on, with the way back from it. */
 export function OpenScreen({ screens, me, nav, isShown, showFigure, ...frame }: OpenScreenProps) {
   const theme = useTheme();
-  const day = useDay(nav.place.visit);
+  const day = useDay();
   const { key, params } = nav.place;
   const entry = screens[key];
   const names = [...(entry?.ids ?? []), ...(entry?.optional ?? [])];
