@@ -11,6 +11,7 @@ import { readOpen } from './useLoad';
 import { Who } from './who';
 import { type Followed, follow, hold, isUnderWay, type RecordId, useRunning } from './writes';
 
+export const SAVE_SECONDS = 30;
 /** So long it takes at most until the page shows what was read. */
 const DRAWN_MS = 100;
 const MAY_BE_THERE = 'What you sent before may have arrived.';
@@ -104,7 +105,7 @@ function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
   const { refused = 'Could not save', done, reload = readOpen, untilRead } = options;
-  const { failed = ({ message }) => message, seconds = 30 } = options;
+  const { failed = ({ message }) => message, seconds = SAVE_SECONDS } = options;
   const [own] = useState(uuid);
   const forms = [options.form ?? []].flat();
   const form = forms[0] ?? own;

@@ -5,7 +5,7 @@ import { join, readOpen, said, useSave } from '../../kit';
 import { failureText, isLost, within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
 import { uuid } from '../../kit/reference';
-import { useOnScreen } from '../../kit/useSave';
+import { SAVE_SECONDS, useOnScreen } from '../../kit/useSave';
 import {
   deliver,
   discard,
@@ -56,7 +56,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
   const isOpen = useOnScreen();
   useLayoutEffect(() => formOpens(screen), [screen]);
   /** What is kept here is free to go from the form, as after a yes. It is answered with nothing. */
-  const send = makeCall(call, async (params: P, signal): Promise<A | undefined> => {
+  const send = makeCall(call, async (params: P): Promise<A | undefined> => {
     const { tenant: business = '', epoch, userId: id, name } = session;
     const client_uuid = field ? String(params[field as keyof P]) : uuid();
     const title = join(kind, options.title(params));
@@ -72,7 +72,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     withForm.add(client_uuid);
     try {
       // Where there is no room for it, the form keeps it until there is an answer.
-      if (!business || !keep(entry)) return await call(params, signal);
+      if (!business || !keep(entry)) return await within(SAVE_SECONDS, own => call(params, own));
       if (!mayGo(entry)) return throwOffline();
       return await within(FREE_SECONDS, run);
     } catch (error) {
@@ -103,7 +103,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     form,
     refused,
     // Whatever is kept here has been answered long before, also on a phone that slept meanwhile.
-    seconds: 60,
+    seconds: 2 * SAVE_SECONDS,
     done: (answer, params) => answer && done(answer, params),
     // The next customer waits, and the network may be poor: a counter reads its lists again where it says so.
     reload: async () => true,
