@@ -1,5 +1,5 @@
-import { screen } from '@testing-library/react-native';
-import { addDays, cents, sum, today, wholeMoney } from '../../kit';
+import { act, screen } from '@testing-library/react-native';
+import { addDays, cents, readOpen, sum, today, wholeMoney } from '../../kit';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { bnbBook } from './bookings/calls';
@@ -61,6 +61,22 @@ it('lets a room once for a night, though it stands free today', async () => {
   screen.getByText(/^Booking #\d+ created — KSh 9,500$/);
   // Jane's number is not his.
   expect(line.to('/bnb/booking').at(-1)).toMatchObject({ guest_name: 'Musa', guest_phone: '' });
+});
+
+it('sends a booking again whose answer got lost, though its room is taken by now', async () => {
+  const { line } = await open('bnb-book');
+  await type(line, 'Guest Name *', 'Zed');
+  await press(line, /^Ndovu/);
+  line.deaf = true;
+  await press(line, 'Create Booking');
+  line.deaf = false;
+  await press(line, 'OK');
+  await act(readOpen);
+  await press(line, 'Create Booking');
+  screen.getByText(/^Booking #\d+ created — KSh 3,500$/);
+  expect(screen.queryByText(/^Ndovu/)).toBeNull();
+  const [first, again] = line.to('/bnb/booking');
+  expect(again).toEqual(first);
 });
 
 it('says what was booked, also where a season makes it dearer than the rate of today', async () => {

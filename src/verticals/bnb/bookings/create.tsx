@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   addDays,
   Button,
@@ -44,7 +45,11 @@ export function CreateBookingScreen() {
   const areDays = isValid(checkin) && isValid(checkout);
   const nights = areDays ? Math.max(1, daysBetween(checkin, checkout)) : 1;
   const guests = readWhole(entry.guests, 1);
-  const free = rooms.data?.rooms?.filter(({ status }) => status === 'available') ?? [];
+  const [booked, setBooked] = useState(0);
+  // The chosen one may be taken by this very booking, whose answer got lost.
+  const free = (rooms.data?.rooms ?? []).filter(
+    ({ id, status }) => status === 'available' || (id === entry.room && id !== booked),
+  );
   const room = free.find(({ id }) => id === entry.room);
   const rate = toNumber(room?.rate);
   const total = cents(rate * nights);
@@ -52,7 +57,8 @@ export function CreateBookingScreen() {
   const save = useSave(bnbBook, {
     form,
     refused: 'Failed',
-    done: ({ id, total_amount }) => {
+    done: ({ id, total_amount }, { room_id }) => {
+      setBooked(room_id);
       said(`Booking ${id ? `#${id} ` : ''}created — ${money(total_amount || total)}`);
     },
   });
