@@ -53,6 +53,10 @@ it('makes the quote the job, line by line, with half hours and 30 materials', as
   await press(line, 'OK');
   await type(line, 'Customer Name *', ' Ruth Wanjiru ');
   await type(line, 'Estimated Hours', '40.5');
+  await type(line, 'Mahogany board', '12,5');
+  await press(line, 'Create Job');
+  screen.getByText('Check "Mahogany board"');
+  await press(line, 'OK');
   await type(line, 'Mahogany board', '12.5');
   for (const text of ['145,', '145,000.50']) await type(line, 'Quoted Price', text);
   await press(line, 'Brian Otieno');

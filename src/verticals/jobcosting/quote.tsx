@@ -56,13 +56,21 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
     return { ...line, typed, qty: readQuantity(typed, 0) };
   });
   const read = lines.flatMap(({ qty, ...line }) => (isValid(qty) ? [{ ...line, qty }] : []));
+  const [wrong] =
+    [
+      ['Estimated Hours', hours],
+      ...lines.map(({ material_name, qty }) => [material_name, qty]),
+      ['Quoted Price', price],
+      ['Deposit', deposit],
+      ['Due Date', due],
+    ].find(([, value]) => value === 'unreadable') ?? [];
   if (
     !isValid(hours) ||
     !isValid(price) ||
     read.length < lines.length ||
     entry.template !== (template?.id ?? CUSTOM)
   )
-    return { lines };
+    return { lines, wrong };
   const job = isValid(deposit) &&
     due !== 'unreadable' && {
       customer_name: entry.customer_name.trim(),
@@ -77,7 +85,7 @@ function readQuote(entry: typeof EMPTY, template?: Template) {
       assigned_worker_ids: entry.workers,
       notes: '',
     };
-  return { lines, job, priced: { price, cost: estimate(read, hours) } };
+  return { lines, wrong, job, priced: { price, cost: estimate(read, hours) } };
 }
 
 /** Prices a job from its materials and hours, and shows what is left before it is promised. */
@@ -88,7 +96,7 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
   const { entry, edit, bind, form } = useDraft(EMPTY, { about: false });
 
   // Prices come from the template as it is now, also when the form was left to put one right.
-  const { lines, job, priced } = readQuote(
+  const { lines, wrong, job, priced } = readQuote(
     entry,
     templates.data?.templates?.find(({ id }) => id === entry.template),
   );
@@ -113,9 +121,9 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
     });
   };
   const missing =
-    job &&
-    ((!job.customer_name && 'Customer name is required') ||
-      (!job.quoted_price && 'Quoted price must be positive'));
+    (!entry.customer_name.trim() && 'Customer name is required') ||
+    (wrong && `Check "${wrong}"`) ||
+    (job && !job.quoted_price && 'Quoted price must be positive');
 
   const button = save.button(missing || job);
   const who = { name: entry.customer_name, phone: entry.customer_phone };
@@ -128,7 +136,9 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
           label="Create Job"
           busyLabel="Creating..."
           {...button}
-          onPress={async () => (await asksWho(who, customers.data?.customers)) || button.onPress()}
+          onPress={async () =>
+            (!missing && (await asksWho(who, customers.data?.customers))) || button.onPress()
+          }
         />
       }
     >

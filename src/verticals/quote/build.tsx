@@ -37,27 +37,27 @@ import { Fill, LineFields, readLine, readLines, type TypedLine, typeLine } from 
 import { costAndMargin } from './looks';
 import { totalsOf } from './sums';
 
-type Newcomer = Pick<CustomerRow, 'id' | 'name'> & Partial<CustomerRow>;
+type Chosen = Pick<CustomerRow, 'id' | 'name'> & Partial<CustomerRow>;
 
 const EMPTY = {
-  customer: undefined as number | undefined,
-  /** Just added, and perhaps not on the list yet. */
-  newcomer: undefined as Newcomer | undefined,
+  /** Whoever was just added may not be on the list yet. */
+  customer: undefined as Chosen | undefined,
   /** Its lines are on their way. */
   template: undefined as number | undefined,
   lines: [] as TypedLine[],
-  notes: '',
+  /** By customer: when they are put right the lines stay, and only the notes are about the person. */
+  notes: {} as Record<number, string>,
 };
 
 /** Builds a quote: for whom, the lines, and what is left after the cost. */
 export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
-  const { entry, edit, bind, form } = useDraft(EMPTY, { about: false });
-  const { customer, newcomer } = entry;
+  const { entry, edit, form } = useDraft(EMPTY, { about: false });
+  const { customer, lines } = entry;
+  const notes = entry.notes[customer?.id ?? 0] ?? entry.notes[0] ?? '';
   const [open, setOpen] = useOpenHere();
   const customers = useLoad(quoteCustomers);
   const templates = useLoad(quoteTemplates);
   const template = useLoad(quoteTemplate, entry.template ? { template_id: entry.template } : null);
-  const { lines } = entry;
   const read = readLines(lines);
   const sums = totalsOf(read ?? []);
 
@@ -75,7 +75,7 @@ export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
       const wrong = lines.find(line => !readLine(line));
       return notice('Error', `${wrong?.description}: check the quantity and the prices`);
     }
-    save.send({ customer_id: customer, lines: read, notes: entry.notes });
+    save.send({ customer_id: customer.id, lines: read, notes });
   };
   const fill = async (id: number) => {
     if (
@@ -106,15 +106,14 @@ export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
             most={4}
             options={choicesOf(
               [
-                ...(newcomer && !known.some(({ id }) => id === newcomer.id) ? [newcomer] : []),
+                ...(customer && !known.some(({ id }) => id === customer.id) ? [customer] : []),
                 ...known,
               ],
               ({ company, quote_count }) =>
                 join(company, quote_count && plural(quote_count, 'quote')),
             )}
-            value={customer}
-            // A slip here costs nobody the lines. Only the notes are about the person.
-            onChange={next => edit({ customer: next, notes: next ? entry.notes : '' })}
+            value={customer?.id}
+            onChange={(id, name = '') => edit({ customer: id ? { id, name } : undefined })}
           />
         )}
       </Loaded>
@@ -123,7 +122,7 @@ export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
         <NewCustomer
           known={customers.data?.customers}
           onClose={() => setOpen(undefined)}
-          onAdded={newcomer => edit({ customer: newcomer.id, newcomer })}
+          onAdded={customer => edit({ customer })}
         />
       ) : null}
 
@@ -157,14 +156,19 @@ export function CreateQuoteScreen({ goInstead, me }: ScreenProps) {
       {lines.length && read ? (
         <StatGrid stats={[{ label: 'Total', value: money(sums.total) }, ...costAndMargin(sums)]} />
       ) : null}
-      <Field label="Notes" kind="note" {...bind('notes')} />
+      <Field
+        label="Notes"
+        kind="note"
+        value={notes}
+        onChange={text => edit({ notes: { ...entry.notes, [customer?.id ?? 0]: text } })}
+      />
     </Page>
   );
 }
 
 interface NewCustomerProps extends FormProps {
   known?: CustomerRow[];
-  onAdded: (one: Newcomer) => void;
+  onAdded: (one: Chosen) => void;
 }
 
 const NewCustomer = ({ known = [], onAdded, ...form }: NewCustomerProps) => (

@@ -33,7 +33,7 @@ export interface TypedLine extends Pick<Line, 'item_id' | 'description' | 'unit'
 export const typeLine = (line: Line & { item_name?: string }): TypedLine => ({
   item_id: line.item_id,
   description: line.description || line.item_name || '',
-  unit: line.unit,
+  unit: line.unit || 'pc',
   quantity: String(line.quantity),
   unit_price: String(line.unit_price),
   cost_price: String(cents(line.cost_price ?? 0)),

@@ -39,6 +39,6 @@ export const costAndMargin = ({
 /** A line of a quote or an invoice, as the customer reads it. */
 export const lineRow = (line: PricedLine) => ({
   title: line.description,
-  lines: [`${line.quantity} ${line.unit} x ${bare(line.unit_price)}`],
+  lines: [`${line.quantity} ${line.unit || 'pc'} x ${bare(line.unit_price)}`],
   right: money(line.subtotal),
 });

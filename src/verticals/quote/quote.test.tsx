@@ -178,9 +178,12 @@ it('keeps the lines when the customer is put right, and the notes with whom they
   await type(line, 'Notes', 'The gate is blue');
   await press(line, 'Change');
   await press(line, 'Grace Wanjiku');
+  expect(screen.getByLabelText('Notes')).toHaveDisplayValue('');
+  await press(line, 'Change');
+  await press(line, 'Peter Kamau');
   await press(line, /^Save Quote/);
   expect(line.to('/quote/create')).toMatchObject([
-    { customer_id: 1, notes: '', lines: [{ item_id: 12 }, { item_id: 13 }] },
+    { customer_id: 2, notes: 'The gate is blue', lines: [{ item_id: 12 }, { item_id: 13 }] },
   ]);
 });
 
