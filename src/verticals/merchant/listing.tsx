@@ -25,8 +25,8 @@ export function ListingScreen() {
   return (
     <Page title="Listing" line="How people nearby find your shop">
       <Loaded load={listing} failed="Could not load your listing">
-        {({ listing: shop }) =>
-          !shop ? null : editing ? (
+        {({ listing: shop = {} }) =>
+          editing ? (
             <FormCard>
               <EntryForm
                 record={shop}

@@ -3,7 +3,7 @@ import Storage from 'expo-sqlite/kv-store';
 import { Linking } from 'react-native';
 import { flushQueue } from '../../core/offline/queue';
 import { NO_NETWORK } from '../../testing/line';
-import { openScreen, press, settle, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { merchantAddProduct, merchantDebts } from './calls';
 import { screens } from './screens';
@@ -113,6 +113,21 @@ describe('a sale', () => {
     expect(line.to('/merchant/sale')).toMatchObject([joseph, joseph]);
   });
 
+  it('goes on the account that the one before has opened', async () => {
+    const { line } = await open('sell');
+    await press(line, BREAD);
+    await press(line, 'Credit');
+    await type(line, 'Customer', 'Zawadi Kim');
+    await press(line, 'Credit');
+    await press(line, BREAD);
+    await press(line, 'Credit');
+    await type(line, 'Customer', 'Zawadi');
+    await press(line, 'Zawadi Kim');
+    await press(line, 'Credit');
+    const zawadi = { customer_name: 'Zawadi Kim' };
+    expect(line.to('/merchant/sale')).toMatchObject([zawadi, zawadi]);
+  });
+
   it('keeps a new number that was typed before the name', async () => {
     const { line } = await open('sell');
     await press(line, BREAD);
@@ -169,6 +184,23 @@ describe('a sale', () => {
     answer();
     await settle(line);
     screen.getByText('KSh 70 — 1 item');
+  });
+
+  it('can be undone, also when the answer takes longer than the till waits', async () => {
+    const { line } = await open('sell');
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    await press(line, SUGAR);
+    await press(line, 'Cash');
+    await wait(line, 3_100);
+    screen.getByText('KSh 160 — 1 item waits on this phone until it can be sent');
+    line.held = undefined;
+    answer();
+    await settle(line);
+    await press(line, 'Undo');
+    expect(line.to('/merchant/sale/void')).toHaveLength(1);
   });
 
   it('is still half paid after a look at another screen', async () => {

@@ -21,8 +21,8 @@ export function SettingsScreen({ go }: ScreenProps) {
   return (
     <Page title="Settings">
       <Loaded load={config} failed="Could not load your settings">
-        {({ config: shop }) =>
-          !shop ? null : editing ? (
+        {({ config: shop = {} }) =>
+          editing ? (
             <FormCard>
               <EntryForm
                 record={shop}

@@ -32,10 +32,12 @@ export function SellScreen(props: ScreenProps) {
   const products = useLoad(merchantProducts, undefined, { keep: true });
   const customers = useLoad(merchantCustomers, undefined, { keep: true });
   const today = useToday(props);
-  const till = useTill(({ today_total }) => {
+  const till = useTill(({ today_total }, sold) => {
     if (today_total === undefined) today.reload();
     else showFigure(takings(today_total));
     products.reload();
+    // Whoever is new is known the next time.
+    if (sold?.customer_name) customers.reload();
   }, customers.data);
   /** Also after "Back": what was typed there is what they pay. */
   const [opened, setOpened] = useOpenHere();

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { makeCall } from '../../../api/call';
 import { discard, findEntry, paramsOf, type Queued } from '../../../core/offline/queue';
 import { useOutbox } from '../../../core/offline/useOutbox';
 import { useSyncStatus } from '../../../core/offline/useSync';
@@ -23,7 +24,7 @@ export type Till = ReturnType<typeof useTill>;
  * One sale after the other. The payment that settles a sale also saves it, and leaves the till to the
  * next customer at once: what could not be saved waits beside it.
  */
-export function useTill(onTakings: (answer: Takings) => unknown, known?: Customer[]) {
+export function useTill(onTakings: (answer: Takings, sold?: Sale) => unknown, known?: Customer[]) {
   const [first] = useState(newSale);
   // A look at another screen doesn't lose a sale that is half paid.
   const { entry: till, edit } = useDraft({ sale: first });
@@ -41,14 +42,19 @@ export function useTill(onTakings: (answer: Takings) => unknown, known?: Custome
   const payment = { amount: String(Math.max(owed, 0)), code: '' };
   const { entry, bind, clear: clearEntry } = useDraft(payment, sale.client_ref);
 
-  const save = useOutbox(merchantSale, {
+  // On a poor network the answer comes once the till is free again. The sale can be undone all the same.
+  const sell = makeCall(merchantSale, async (sent: Sale, signal) => {
+    const answer = await merchantSale(sent, signal);
+    if (sent.client_ref === newest.current) setLast({ id: answer.id, said: summaryOf(sent) });
+    return answer;
+  });
+  const save = useOutbox(sell, {
     title: nameOf,
     reopensAt: 'sell',
     refused: 'That did not save. Nothing was recorded.',
     done: (answer, sent) => {
-      if (answer) onTakings(answer);
-      if (sent.client_ref !== newest.current) return;
-      setLast(answer && { id: answer.id, said: summaryOf(sent) });
+      if (answer) onTakings(answer, sent);
+      else if (sent.client_ref === newest.current) setLast(undefined);
     },
   });
 
