@@ -62,13 +62,13 @@ it('counts the press of somebody who has typed since the last one, whatever come
   screen.getByText('Paid: Ann,Ben');
 });
 
-it('counts every press on a key, but not one that had been meant for something else', async () => {
+it('counts every press on a key, but none that had been meant for something else', async () => {
   const pins: string[] = [];
   await draw(connect(), <PinPad asks="Your PIN" onPin={pin => pins.push(pin)} />);
   const now = performance.now() + 10_000;
   for (const late of [0, 80, 160, 240]) finger('1', 600, now + late);
   expect(pins).toEqual(['1111']);
-  finger('2', 600, now + 300);
-  for (const late of [400, 480, 560, 640]) finger('2', 600, now + late);
+  for (const late of [300, 400]) finger('2', 600, now + late);
+  for (const late of [1000, 1080, 1160, 1240]) finger('2', 600, now + late);
   expect(pins).toEqual(['1111', '2222']);
 });

@@ -58,9 +58,11 @@ function isDouble(event: GestureResponderEvent | undefined, repeats = false) {
   const thing = event?.currentTarget;
   // An iPhone's touches go by a clock of their own, which stands still while it sleeps.
   const again = Math.abs(time - last.time) < DOUBLE_MS && Math.hypot(x - last.x, y - last.y) < NEAR;
-  const meant = repeats && thing === last.thing;
-  Object.assign(last, { x, y, time, thing });
-  return again && !meant;
+  const isSlip = again && !(repeats && thing === last.thing);
+  Object.assign(last, { x, y, time });
+  // Whatever has moved under a quick finger is not what it means, also at the press after this.
+  if (!isSlip) last.thing = thing;
+  return isSlip;
 }
 
 /** What is done at each press, before anything else. A tap on a field is one, too. */

@@ -64,8 +64,9 @@ export function RecordSaleScreen() {
           !answer && 'saved on the phone, will sync',
         ),
       );
-      // The next customer pays what a product costs now.
+      // The next customer pays what a product costs now, and whoever is new is known.
       if (answer) recipes.reload();
+      if (answer && sale.customer) customers.reload();
     },
   });
   const button = save.button(
