@@ -150,6 +150,35 @@ test('milk waits without a network, and does not go again by itself when its ans
   assert.equal(sent, 1);
 });
 
+test('milk goes out of one tab only, when all hear of the network in the same instant', async () => {
+  const page = await app.enter('dairy');
+  const other = await app.newPage(page.context());
+  await other.goto(app.url);
+  await other.getByText('Milk collected').waitFor();
+  let sent = 0;
+  page.context().on('request', request => {
+    if (request.url().endsWith('/dairy/collect')) sent += 1;
+  });
+  const say = (tab: Page, online: boolean) =>
+    tab.evaluate(
+      `Object.defineProperty(navigator, 'onLine', { value: ${online}, configurable: true })`,
+    );
+  for (const tab of [page, other]) await say(tab, false);
+  await page.bringToFront();
+  await page.getByRole('tab', { name: 'Record' }).click();
+  await page.getByText('Mary Muthoni').click();
+  await page.getByRole('textbox', { name: 'Litres' }).fill('12.5');
+  await page.getByRole('button', { name: /^Record collection/ }).click();
+  await other.getByText('Waiting to sync · 1').waitFor();
+  for (const tab of [page, other]) await say(tab, true);
+  const at = Date.now() + 500;
+  const hear = `while (Date.now() < ${at}); dispatchEvent(new Event('online'))`;
+  await Promise.all([page.evaluate(hear), other.evaluate(hear)]);
+  await page.getByText('All saved').waitFor();
+  await other.getByText('Waiting to sync').waitFor({ state: 'detached' });
+  assert.equal(sent, 1);
+});
+
 test('a page that closes in the middle of saving loses no wash', async () => {
   const page = await app.enter('carwash');
   const context = page.context();

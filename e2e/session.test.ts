@@ -122,6 +122,42 @@ for (const { by, ...screen } of WAYS)
       await page.getByText('Sparkle Car Wash').first().waitFor();
     });
 
+    test('whoever hands over the till has left it in every tab', async () => {
+      const page = await enter('dailytakings');
+      const other = await app.newPage(page.context());
+      await other.goto(app.url);
+      for (const tab of [page, other]) {
+        for (const digit of '1111') await button(tab, digit);
+        await tab.getByText('Yesterday').first().waitFor();
+      }
+      await button(other, 'Switch');
+      await page.getByText('Enter your PIN').waitFor();
+    });
+
+    test('whoever came in by PIN stays staff, whatever business another tab looks for', async () => {
+      const context = await app.browser.newContext(screen);
+      await context.route('**/api/v1/session', async route => {
+        const body = await (await route.fetch()).json();
+        delete body.result?.role;
+        await route.fulfill({ json: body });
+      });
+      const choose = async (page: Page) => {
+        await page.getByRole('textbox', { name: 'Business name' }).fill('carwash');
+        await button(page, 'That’s my business');
+        await page.getByText('Sign in to carwash').waitFor();
+      };
+      const page = await app.newPage(context);
+      const other = await app.newPage(context);
+      for (const tab of [page, other]) await tab.goto(app.url);
+      await choose(page);
+      await button(page, 'Shared phone: sign in with a PIN');
+      await typePin(page);
+      await choose(other);
+      await page.reload();
+      await page.getByText('Record a wash').first().waitFor();
+      assert.equal(await page.getByText('Money', { exact: true }).count(), 0);
+    });
+
     test('"Log out" waits for what is being saved, and asks when that takes long', async () => {
       const page = await enter('credit');
       let answer = () => {};

@@ -143,7 +143,8 @@ function persist() {
   writeKey(K_PLACE, session.place);
   writeKey(K_SESSION, session.sessionId);
   writeKey(K_GUEST_APP, session.guestApp);
-  writeKey(K_BY_PIN, session.byPin?.toString());
+  // While nobody is in here, somebody may be in another tab, and without it they would pass for the owner.
+  if (session.sessionId) writeKey(K_BY_PIN, session.byPin?.toString());
   writeKey(K_BY_PHONE, session.byPhone);
   claimCookie();
   if (!session.sessionId) setCookie('session_id');

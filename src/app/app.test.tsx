@@ -185,6 +185,13 @@ describe('on a shared phone', () => {
     await wake('active');
     await wait(line, 0);
     screen.getByLabelText('Record Sale');
+    // For a new session record the till asks again, and no question of the one before stands above the pad.
+    notice('Remove Brian Otieno?');
+    Object.assign(line.business('dailytakings').staff[0] ?? {}, { name: 'Wanjiku Njeri' });
+    await wake('active');
+    await wait(line, 0);
+    screen.getByText('Enter your PIN');
+    expect(shown()).not.toContain('Remove');
   });
 
   it('without a network nobody works as the one before', async () => {
@@ -198,6 +205,43 @@ describe('on a shared phone', () => {
     screen.unmount();
     await startApp(line);
     screen.getByText("The server can't be reached");
+  });
+
+  it('nobody comes in whose sign-in has failed, or is still on its way for somebody else', async () => {
+    const line = await enter();
+    await press(line, 'Shared phone: sign in with a PIN');
+    await press(line, 'Amina Hassan');
+    Object.assign(line, { trouble: 'offline', troubled: '/session' });
+    await typePin(line, '1234');
+    screen.getByText(/No connection/);
+    screen.unmount();
+    line.trouble = undefined;
+    await startApp(line);
+    await press(line, 'Amina Hassan');
+    let answer = () => {};
+    line.held = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    await typePin(line, '1234');
+    await press(line, "That's not me");
+    screen.getByText('Amina Hassan');
+    expect(screen.queryByText('Kevin Mutua')).toBeNull();
+    answer();
+    await wait(line, 0);
+    screen.getByText('Record a wash');
+  });
+
+  it('a new PIN that arrived without an answer is asked for, and not chosen again', async () => {
+    const line = await enter();
+    await press(line, 'Shared phone: sign in with a PIN');
+    await press(line, 'Kevin Mutua');
+    line.deaf = true;
+    await typePin(line, '43214321');
+    line.deaf = false;
+    await typePin(line, '11111111');
+    screen.getByText(/The owner can reset it/);
+    await typePin(line, '4321');
+    screen.getByText('Record a wash');
   });
 });
 

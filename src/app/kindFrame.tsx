@@ -1,4 +1,5 @@
 import { type RefObject, useState } from 'react';
+import { tellOtherTabs } from '../api/otherTabs';
 import type { Me } from '../api/signIn';
 import * as business from '../core/businessScreens';
 import { SyncBanner } from '../core/offline/syncBanner';
@@ -59,6 +60,10 @@ function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAp
   const screens: ScreenTable = kinds ? { ...app.screens, ...more } : app.screens;
   const open = screens[props.open?.screen ?? ''] && props.open;
   const frame = (person?: Me, switchPerson?: () => void) => {
+    const handOver = () => {
+      tellOtherTabs('nobody');
+      switchPerson?.();
+    };
     const wanted = typeof app.start === 'function' ? app.start(person) : app.start;
     const tabs = (app.tabs ?? []).map(({ key }) => key);
     const { name, location } = person?.business ?? {};
@@ -79,7 +84,7 @@ function KindApp({ app, more, vertical, me, kinds, onSignOut, ...props }: KindAp
         line={join(kinds ? name : location, person?.name)}
         banner={go => <SyncBanner go={go} screens={screens} />}
         onSignOut={onSignOut}
-        onSwitch={switchPerson ? () => leave(switchPerson) : props.onSwitch}
+        onSwitch={switchPerson ? () => leave(handOver) : props.onSwitch}
         shared={Boolean(switchPerson)}
         onToggleTheme={app.darkMode ? () => setMode(mode === 'dark' ? 'light' : 'dark') : undefined}
       />

@@ -123,7 +123,11 @@ export function useStage() {
   };
 
   const signedIn = async (signal: AbortSignal) => {
-    const person = await checkWorker(signal);
+    const person = await checkWorker(signal).catch(error => {
+      // They read that it failed, and may leave. Only a code counts once: its session waits for another try.
+      if (!session.byPhone) logout();
+      throw error;
+    });
     if (signal.aborted) return;
     if (!person) throw new Error('The server did not sign you in. Try again.');
     clearAddress();
@@ -160,7 +164,9 @@ export function useStage() {
       if (epoch !== session.epoch) return;
       if (person?.user_id !== me?.user_id) return expire();
       // For another `me` a till asks for its PIN again, also where it says the same.
-      if (person && JSON.stringify(person) !== JSON.stringify(me)) openApp(person);
+      if (!person || JSON.stringify(person) === JSON.stringify(me)) return;
+      closeDialogs();
+      openApp(person);
     };
     const waking = AppState.addEventListener('change', now => {
       if (now === 'active') leaveYesterday();

@@ -258,9 +258,13 @@ export const getSentLast = () => (last.business === session.tenant ? last.synced
 
 let running: ReturnType<typeof flush> | undefined;
 
+/** All tabs hear of a new network in the same instant: one after the other, none sends what another has sent. */
+const inTurn = (send: typeof flush) =>
+  isWeb && navigator.locks ? navigator.locks.request(PLACE, send) : send();
+
 /** Sends all that waits and sorts the answers. Never fails: what got no answer waits on. */
 export function flushQueue() {
-  running ??= flush().finally(() => {
+  running ??= inTurn(flush).finally(() => {
     running = undefined;
   });
   return running;

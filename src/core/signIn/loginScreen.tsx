@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { session } from '../../api/client';
-import { adoptTenant, ownBusiness } from '../../api/device';
+import { adoptTenant, logout, ownBusiness } from '../../api/device';
 import { type BusinessChoice, checkBusiness, login } from '../../api/signIn';
 import { Button, Link, SectionLabel, Waiting } from '../../kit';
 import { useBackStep } from '../../kit/backStep';
@@ -47,6 +47,8 @@ export function LoginScreen(props: LoginScreenProps) {
 
   const ask = (next: Question) => {
     if (busy) return;
+    // The code was right, and they leave all the same.
+    if (session.sessionId) logout();
     clearError();
     setQuestion(next);
   };

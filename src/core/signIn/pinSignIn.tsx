@@ -30,6 +30,8 @@ export function PinSignIn(props: PinSignInProps) {
   const person = people.data?.find(({ id }) => id === chosen);
 
   const choose = (id?: number) => {
+    // It would open for the one before.
+    if (busy) return;
     clearError();
     setChosen(id);
     setFirst(undefined);
@@ -53,7 +55,8 @@ export function PinSignIn(props: PinSignInProps) {
       if (first && first !== pin) throw new Error('The two PINs are not the same. Try again.');
       await verifyPin(person.id, pin, signal);
       await onLogin(signal);
-    }, 'Wrong PIN');
+      // A new PIN may have arrived although no answer came.
+    }, 'Wrong PIN').then(isIn => isIn || reload());
   };
 
   if (!person)
