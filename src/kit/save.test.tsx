@@ -239,6 +239,16 @@ describe('after a lost answer', () => {
     screen.getByText('KSh 400');
   });
 
+  it('tells the next person nothing of what the one before has sent', async () => {
+    const line = await openPurse(pay);
+    await type(line, 'Amount for Ann', '300');
+    line.trouble = 'refusal';
+    fireEvent.press(screen.getByLabelText('Pay'));
+    act(forgetPerson);
+    await settle(line);
+    expect(screen.queryByText('Error')).toBeNull();
+  });
+
   it('sends what the next person enters, also while the same of the one before is on its way', async () => {
     const line = await openPurse(plainPay);
     line.held = new Promise(() => {});

@@ -152,6 +152,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const attempt = async (params: P, followed: Followed): Promise<A | undefined> => {
     const { epoch } = session;
     const isSignedOut = () => epoch !== session.epoch;
+    const open = visit?.open;
     const { reference, prefix, once } = call;
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
@@ -172,9 +173,11 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       const hasNews = error instanceof Refusal || (lost && !reference);
       if (!hasNews || !(await reload()) || !lost) return;
       followed.seen(once);
-      // A record that leaves the page takes its form along, and tells that it arrived.
+      // A record that leaves the page takes its form along, and tells that it arrived: here it goes as after a yes.
       setTimeout(() => {
-        if (!once || onScreen.current || visit?.isLeft) return;
+        const isThere = onScreen.current || visit?.forms.has(form.slice(visit.id.length));
+        const isClosed = visit?.isLeft || visit?.open !== open;
+        if (!once || isThere || isClosed) return;
         leaves(forms);
         arrived(forms);
       }, DRAWN_MS);

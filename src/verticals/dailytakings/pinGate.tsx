@@ -20,8 +20,11 @@ export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
   const isOwners = may('owner', me);
   const isTheirs = entered && may('business', entered.person);
   useBackStep(Boolean(kinds) && may('business', me) && !isTheirs, () => {});
-  const failed = ({ message, lost }: { message: string; lost: boolean }) =>
+  const failed = ({ message, lost }: { message: string; lost: boolean }) => {
+    // The server may know the new seller all the same, and would write down another tab's sales as theirs.
+    if (lost) tellOtherTabs('nobody');
     setProblem(lost ? 'Connection error. Try again.' : message);
+  };
   const login = useSave(dailyLogin, { refused: 'Invalid PIN', failed });
 
   // In a new business nobody has a PIN: its owner chooses the first one.
