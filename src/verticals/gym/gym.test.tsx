@@ -190,6 +190,29 @@ describe('an M-Pesa request', () => {
     expect(paid(line)).toHaveLength(2);
   });
 
+  it('whose answer got lost is recorded without a question once they have paid', async () => {
+    const { line } = await open('take');
+    line.deaf = true;
+    await askFor(line, 'Ann Wairimu');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, /^Already paid/);
+    screen.getByText('Ann Wairimu has paid KSh 3,500');
+    expect(paid(line)).toHaveLength(1);
+  });
+
+  it('whose payment may have reached the records does not stand there as not recorded', async () => {
+    const { line } = await ask('Ann Wairimu');
+    line.troubled = gymPay.path;
+    line.trouble = 'offline';
+    await looks(line, 2);
+    screen.getByText('Ann Wairimu has paid, and it may be recorded');
+    await press(line, 'OK');
+    screen.getByText('Paid, may be recorded');
+    await press(line, 'It is recorded');
+    expect(screen.queryByText('Paid, may be recorded')).toBeNull();
+  });
+
   it('goes on while the desk looks at another screen', async () => {
     const { line, more } = await ask('Ann Wairimu');
     await press(line, 'Menu');
@@ -266,6 +289,25 @@ it('flags somebody whose days ran out since the list was read', async () => {
     { member_id: 8, override: true },
     { member_id: 5, override: true },
   ]);
+});
+
+it('lets in who has renewed since the list was read', async () => {
+  const { line } = await open('checkin');
+  await press(line, 'Menu');
+  await press(line, 'Lockers');
+  await gymMemberRenew({ member_id: (await member('Grace Akinyi')).id });
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Menu');
+  await press(line, 'Check in');
+  await type(line, 'Name or phone', 'Grace');
+  await press(line, 'Grace Akinyi');
+  line.held = undefined;
+  answer();
+  await settle(line);
+  screen.getByText(/^Grace Akinyi is in · \d\d:\d\d$/);
 });
 
 it('counts every shilling of the desk the same on all screens', async () => {
@@ -384,6 +426,19 @@ it('enrols a member once, also when the first payment fails', async () => {
   await press(line, 'Ann Wairimu');
   screen.getByText('Ask for KSh 3,500 on the phone');
   expect(line.to(gymMemberSave.path)).toHaveLength(1);
+});
+
+it('does not hold out a first payment again that may have arrived', async () => {
+  const { line } = await open('enroll');
+  await type(line, 'Name', 'Wema Naliaka');
+  await press(line, 'Monthly, KSh 3,500');
+  line.troubled = gymPay.path;
+  line.trouble = 'offline';
+  await press(line, 'Enrol and take the payment');
+  screen.getByText(/the payment may have arrived/);
+  line.trouble = undefined;
+  await press(line, 'OK');
+  expect(shown()).toMatch(/Members.*Wema Naliaka/s);
 });
 
 it('names the year that a long membership runs to', async () => {

@@ -25,6 +25,8 @@ const without = (flags: Flag[], id: number) => flags.filter(({ member_id }) => m
 /** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
 export function CheckinScreen({ go }: ScreenProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
+  /** Read before this screen opened: who had lapsed may have paid since. */
+  const [old] = useState(members.data);
   const [count, setCount] = useState(0);
   /** Whoever was turned down first is dealt with first: the next one waits behind the sheet. */
   const [flags, setFlags] = useState<Flag[]>([]);
@@ -57,7 +59,8 @@ export function CheckinScreen({ go }: ScreenProps) {
     if (!member) return;
     const { id: member_id, name: member_name, plan, expiry_date = '' } = member;
     const days_since_expiry = Math.abs(member.days_until_expiry ?? 0);
-    if (member.is_lapsed) flag({ member_id, member_name, plan, expiry_date, days_since_expiry });
+    if (member.is_lapsed && members.data !== old)
+      flag({ member_id, member_name, plan, expiry_date, days_since_expiry });
     else checkin.send({ member_id }, member_id);
   };
 

@@ -17,7 +17,7 @@ import { METHODS, planChoices, priceNote, shortDay } from '../looks';
 import { gymMemberSave, gymPay, type NewMember, type Receipt } from './calls';
 
 type Enrolment = NewMember & { amount: number; payment_method: Method };
-type Enrolled = { id: number; member_number: string; receipt?: Receipt };
+type Enrolled = { id: number; member_number: string; receipt?: Receipt; isUnsure?: boolean };
 
 /** Together they end before the form gives up: it has to know that the member is saved. */
 const SECONDS = 14;
@@ -29,19 +29,20 @@ const enrol = makeCall<Enrolment, Enrolled>(
     const { id, member_number } = await within(SECONDS, signal => gymMemberSave(member, signal));
     const { plan_id } = member;
     const payment = { member_id: id, plan_id, amount, payment_method };
-    let receipt: Receipt | undefined;
     try {
-      receipt = await within(SECONDS, signal => gymPay(payment, signal));
+      const receipt = await within(SECONDS, signal => gymPay(payment, signal));
+      return { id, member_number, receipt };
     } catch (error) {
+      const isUnsure = isLost(error);
       // Whoever sends all of it again would enrol them twice.
       notice(
-        isLost(error)
+        isUnsure
           ? 'Member enrolled, and the payment may have arrived — look before you record it in Take Payment'
           : 'Member enrolled but payment failed — record payment separately in Take Payment',
         failureText(error),
       );
+      return { id, member_number, isUnsure };
     }
-    return { id, member_number, receipt };
   },
 );
 
@@ -96,8 +97,13 @@ export function EnrollScreen({ go }: ScreenProps) {
               }}
               button="Enrol and take the payment"
               refused="Could not enroll member"
-              done={({ id, member_number, receipt }, { name, amount, payment_method: method }) => {
-                if (!receipt) go('take', { member: id, amount, method });
+              done={(
+                { id, member_number, receipt, isUnsure },
+                { name, amount, payment_method: method },
+              ) => {
+                // How long the membership runs tells whether the payment arrived.
+                if (isUnsure) go('members');
+                else if (!receipt) go('take', { member: id, amount, method });
                 return [
                   `${name} is enrolled · ${member_number}`,
                   receipt &&

@@ -42,6 +42,8 @@ interface Prompt {
   state: State;
   /** Its payment is on the way to the records. */
   isSent?: boolean;
+  /** No answer came from there: it may be recorded. */
+  isUnsure?: boolean;
 }
 
 const PLACE = 'pelivox_gym_requests';
@@ -159,9 +161,10 @@ async function record({ id, name, payment }: Prompt) {
     await within(30, signal => takePayment(paid, signal));
     readOpen();
   } catch (error) {
-    mark(id, { state: 'paid', isSent: false });
+    const isUnsure = isLost(error);
+    mark(id, { state: 'paid', isSent: false, isUnsure });
     if (session.epoch !== epoch) return;
-    const [what, first] = isLost(error)
+    const [what, first] = isUnsure
       ? ['and it may be recorded', 'Look under Members how long the membership runs. ']
       : ['but it is not recorded', ''];
     notice(

@@ -94,6 +94,7 @@ export function TakeScreen(props: TakeProps) {
           label={`Ask for ${money(amount)} on the phone`}
           {...prompt.button(
             payment && plan && { member_id: member.id, amount, payment: plan.name },
+            member.id,
           )}
           {...(isWaiting && { busy: true, busyLabel: `Waiting for ${member.name}` })}
         />
@@ -119,7 +120,7 @@ export function TakeScreen(props: TakeProps) {
             key: one.id,
             title: one.name,
             right: money(one.payment.amount),
-            pill: PILLS[one.state],
+            pill: one.isUnsure ? { text: 'Paid, may be recorded', ink: 'warn' } : PILLS[one.state],
             actions: [
               one.state === 'unanswered' && { label: 'Check again', onPress: () => follow(one) },
               one.state === 'paid' && {

@@ -31,9 +31,7 @@ export interface Shift {
 
 /** How the drawer was handed over. */
 export const gymShifts = call<void, { shifts: Shift[] }>('/gym/shift/list');
-export const gymShiftSave = call<Omit<Shift, 'id' | 'closed_at'>>('/gym/shift/save', {
-  once: true,
-});
+export const gymShiftSave = call<Omit<Shift, 'id' | 'closed_at'>>('/gym/shift/save');
 
 export const gymRefund = call<{
   member_id: number;
