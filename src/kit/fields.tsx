@@ -6,7 +6,7 @@ import { Calendar } from './calendar';
 import { ask, notice } from './dialogs';
 import { addDays, formatAmount, today } from './format';
 import { useSearchText } from './frame/search';
-import { searchIn } from './matches';
+import { digits, searchIn } from './matches';
 import { atPress, pressed, typing } from './press';
 import { isValid, readAmount, readDay, readQuantity, readTime, readWhole } from './read';
 import { StepButton } from './stepButton';
@@ -117,8 +117,11 @@ export const bindPerson = (
  */
 export async function asksWho({ name, phone }: Required<Known>, known: readonly Known[] = []) {
   const typed = name.trim();
-  const same = known.filter(one =>
-    `${one.name} `.toLowerCase().startsWith(`${typed} `.toLowerCase()),
+  // Some type the number where the name belongs.
+  const isTheirs = (phone = '') => Boolean(digits(typed)) && digits(phone) === digits(typed);
+  const same = known.filter(
+    one =>
+      `${one.name} `.toLowerCase().startsWith(`${typed} `.toLowerCase()) || isTheirs(one.phone),
   );
   if (phone.trim() || !same.length) return false;
   const title = `Who is ${typed}?`;

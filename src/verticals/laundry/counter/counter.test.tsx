@@ -143,16 +143,19 @@ it('never mixes up two customers of one name', async () => {
   expect(johns.map(({ ticket_count }) => ticket_count)).toEqual([0, 1]);
 });
 
-it('opens no second account for a regular who is called by the first name', async () => {
-  const { line } = await open('laundry-intake');
-  await type(line, 'Customer', 'Jacaranda');
-  await put(line, 'Shirt');
-  await press(line, /^Save ticket/);
-  screen.getByText('Who is Jacaranda?');
-  expect(line.to('/laundry/counter/ticket')).toEqual([]);
-  await press(line, 'Somebody new');
-  expect(line.to('/laundry/counter/ticket')).toMatchObject([{ customer_name: 'Jacaranda' }]);
-});
+it.each(['Jacaranda', '+254700100206'])(
+  'opens no second account for a regular known as %s',
+  async name => {
+    const { line } = await open('laundry-intake');
+    await type(line, 'Customer', name);
+    await put(line, 'Shirt');
+    await press(line, /^Save ticket/);
+    screen.getByText(`Who is ${name}?`);
+    expect(line.to('/laundry/counter/ticket')).toEqual([]);
+    await press(line, 'Somebody new');
+    expect(line.to('/laundry/counter/ticket')).toMatchObject([{ customer_name: name }]);
+  },
+);
 
 it('keeps the bag as it was counted when its owner is put right', async () => {
   const { line } = await open('laundry-intake');
