@@ -62,7 +62,7 @@ export function DashboardScreen({ go, link }: ScreenProps) {
                 label="Waits for you"
                 rows={alerts.map(({ message, critical, screen, params }) => ({
                   title: message,
-                  pill: critical ? { text: 'Now', ink: 'bad' } : { text: 'Soon', ink: 'warn' },
+                  tint: critical ? 'bad' : 'warn',
                   onPress: () => go(screen, params),
                 }))}
               />

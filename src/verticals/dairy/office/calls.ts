@@ -26,9 +26,7 @@ export const dairyExpenses = call<
   void,
   { expenses: Expense[]; summary: { total?: number; count?: number; cost_per_litre?: number } }
 >('/dairy/expenses', { for: 'business' });
-export const dairyExpenseSave = call<ExpenseEntry>('/dairy/expense/save', {
-  for: 'business',
-});
+export const dairyExpenseSave = call<ExpenseEntry>('/dairy/expense/save');
 
 export type Period = 'day' | 'week' | 'month' | 'quarter' | 'year';
 

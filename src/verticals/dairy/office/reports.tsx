@@ -76,6 +76,8 @@ export function MarginScreen() {
     this_year: 'This Year',
   });
   const margin = useLoad(dairyMargin, SPANS[period]());
+  const buyers = margin.data?.buyers ?? [];
+  const [best, worst] = [buyers[0], buyers.at(-1)];
   return (
     <RecordList
       title="Margin Analysis"
@@ -121,6 +123,12 @@ export function MarginScreen() {
       empty="No delivery data for this period"
       row={one => ({
         key: one.buyer_id,
+        tint:
+          one === best && one.margin_per_litre > 0
+            ? 'good'
+            : one === worst && one.margin_per_litre < 0
+              ? 'bad'
+              : undefined,
         title: one.buyer_name,
         lines: [`KSh ${one.revenue_per_litre}/L`, `${wholeAmount(one.litres_delivered)}L`],
         right: netMoney(one.margin_per_litre),

@@ -10,7 +10,7 @@ export const officeScreens: ScreenTable = {
     'dairy-messages': { title: 'Messages', screen: MessagesScreen },
   }),
   ...section('Money', 'business', {
-    'dairy-expenses': { title: 'Expenses', screen: ExpensesScreen },
+    'dairy-expenses': { title: 'Expenses', for: 'work', screen: ExpensesScreen },
     'dairy-profit': { title: 'Profit & loss', screen: ProfitScreen },
     'dairy-margin': { title: 'Margin analysis', screen: MarginScreen },
     'dairy-tax': { title: 'Tax and levies', screen: TaxScreen },

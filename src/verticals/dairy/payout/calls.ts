@@ -148,8 +148,8 @@ export const dairyStock = call<
     total_outstanding_credit: number;
     products: StockedProduct[];
   }
->('/dairy/inputs/stock', { for: 'day' });
+>('/dairy/inputs/stock', { only: { day: ['total_stock_value', 'total_outstanding_credit'] } });
 export const dairyRestock = call<
   { product_id: number; quantity: number },
   { name: string; new_stock_qty: number }
->('/dairy/inputs/restock', { for: 'day' });
+>('/dairy/inputs/restock');

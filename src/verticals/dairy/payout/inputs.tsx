@@ -8,12 +8,14 @@ import {
   join,
   Lines,
   Loaded,
+  may,
   money,
   Page,
   Picker,
   type PillLook,
   RecordList,
   readWhole,
+  type ScreenProps,
   StatGrid,
   said,
   tw,
@@ -144,24 +146,26 @@ export function InputsScreen() {
 const LOW = 5;
 
 /** What is left of the inputs, and what farmers still owe for them. */
-export function StockScreen() {
+export function StockScreen({ me }: ScreenProps) {
   const stock = useLoad(dairyStock);
   return (
     <RecordList
       title="Input Stock"
       load={stock}
-      head={answer => (
-        <StatGrid
-          stats={[
-            { label: 'Stock Value', value: wholeMoney(answer.total_stock_value) },
-            {
-              label: 'Outstanding Credit',
-              value: wholeMoney(answer.total_outstanding_credit),
-              tone: 'warn',
-            },
-          ]}
-        />
-      )}
+      head={answer =>
+        may('day', me) ? (
+          <StatGrid
+            stats={[
+              { label: 'Stock Value', value: wholeMoney(answer.total_stock_value) },
+              {
+                label: 'Outstanding Credit',
+                value: wholeMoney(answer.total_outstanding_credit),
+                tone: 'warn',
+              },
+            ]}
+          />
+        ) : null
+      }
       rows={answer => answer.products}
       empty="No input products configured"
       row={one => ({

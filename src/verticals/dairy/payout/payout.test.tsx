@@ -178,3 +178,20 @@ it('says by how much a correction changes the payout, and only the owner decides
   await calculate(line);
   screen.getByText('2.5L · Gross KSh 130 · Ded KSh 0');
 });
+
+it('lets a clerk put goods into stock and record an expense, and shows him no totals', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-stock', { person: 3 });
+  expect(shown()).not.toContain('Stock Value');
+  await press(line, '+ Restock');
+  await type(line, 'Qty', '5');
+  await press(line, 'Add');
+  screen.getByText('Restocked AI service: 17 units');
+
+  await openScreen('dairy', screens, 'dairy-expenses', { line, person: 3 });
+  await press(line, '+ Add');
+  await press(line, 'Reagents');
+  await type(line, 'Amount (KSh)', '450.50');
+  await press(line, 'Save Expense');
+  expect(line.to('/dairy/expense/save')).toMatchObject([{ category: 'reagents', amount: 450.5 }]);
+  expect(shown()).not.toContain('This Month');
+});

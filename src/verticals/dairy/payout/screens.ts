@@ -14,7 +14,7 @@ export const payoutScreens: ScreenTable = {
       screen: StatementScreen,
     },
     'dairy-inputs': { title: 'Inputs on credit', screen: InputsScreen },
-    'dairy-stock': { title: 'Input stock', for: 'day', screen: StockScreen },
+    'dairy-stock': { title: 'Input stock', screen: StockScreen },
     'dairy-advances': { title: 'Advances & loans', for: 'business', screen: AdvancesScreen },
   }),
   ...section('Money', 'business', {
