@@ -167,7 +167,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (!lost) followed.refused();
       comesBack(forms);
       // Whoever is here now did not send it.
-      if (isSignedOut()) return;
+      if (isSignedOut() || !followed.isOurs()) return;
       fail(error, sent);
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = error instanceof Refusal || (lost && !reference);
