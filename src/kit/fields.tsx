@@ -99,7 +99,7 @@ export interface Known {
  */
 export const bindPerson = (
   { name: before, phone }: { name: string; phone: string },
-  edit: (who: { name: string; phone: string }, known?: string) => void,
+  edit: (who: Known, known?: string) => void,
   suggest: readonly Known[] = [],
 ) => ({
   value: before,
@@ -107,7 +107,8 @@ export const bindPerson = (
   onPick: ({ name, phone = '' }: Known) => edit({ name, phone }, `${name} ${phone}`),
   onChange: (name: string) => {
     const isTheirs = suggest.some(one => one.name === before && one.phone === phone);
-    edit({ name, phone: isTheirs ? '' : phone });
+    // Said again, the number of somebody who is being saved would go to the next one, typed meanwhile.
+    edit(isTheirs ? { name, phone: '' } : { name });
   },
 });
 

@@ -5,10 +5,11 @@ import { openScreen, press, settle, type, wait } from '../testing/screen';
 import { Button, FormButtons } from './button';
 import { Choices, usePeriod } from './choices';
 import { offerTyped, typedSoFar } from './drafts/left';
-import { Field } from './fields';
+import { bindPerson, Field } from './fields';
 import { forgetPerson } from './forgetPerson';
 import { money } from './format';
 import { type ScreenProps, section } from './frame/screens';
+import { PageHead } from './page';
 import { type FormProps, RecordList } from './recordList';
 import { useDraft } from './useDraft';
 import { readOpen, useLoad } from './useLoad';
@@ -96,9 +97,27 @@ function Desk() {
   const payment = { to: entry.who, amount: Number(entry.amount) };
   return (
     <>
+      <PageHead title="Desk" />
       <Choices label="Who" options={['Ann', 'Ben']} {...bind('who')} />
       <Field label="Amount" {...bind('amount')} />
       <Button label="Take" {...save.button(payment, entry.who)} />
+    </>
+  );
+}
+
+/** Two forms: for a guest who is known by name and number, and for the seats of others. */
+function Book() {
+  const guest = useDraft({ name: '', phone: '' });
+  const others = useDraft({ seats: '' });
+  const save = useSave(plainPay, { form: guest.form });
+  const seat = useSave(pay, { form: others.form });
+  return (
+    <>
+      <Field label="Guest" {...bindPerson(guest.entry, guest.edit)} />
+      <Field label="Phone" {...guest.bind('phone')} />
+      <Button label="Book" {...save.button({ to: guest.entry.name, amount: 1 })} />
+      <Field label="Seats" {...others.bind('seats')} />
+      <Button label="Seat" {...seat.button({ to: 'others', amount: Number(others.entry.seats) })} />
     </>
   );
 }
@@ -110,6 +129,7 @@ const screensFor = (paying: typeof pay) =>
     purse: { title: 'Purse', screen: (props: ScreenProps) => <Purse {...props} call={paying} /> },
     around: { title: 'Around', menu: false, parent: 'purse', screen: Around },
     desk: { title: 'Desk', screen: Desk },
+    book: { title: 'Book', screen: Book },
     further: { title: 'Further', menu: false, parent: 'around', screen: Further },
   });
 
@@ -152,6 +172,20 @@ async function payUnheard(line: TestLine, amount = '300') {
   await press(line, 'Pay');
   screen.getByText(/^No connection/);
   await press(line, 'OK');
+}
+
+/** Holds back the answer to what is sent next, until it is let go. */
+async function slowly(line: TestLine, send: () => unknown) {
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await send();
+  line.held = undefined;
+  return () => {
+    answer();
+    return settle(line);
+  };
 }
 
 const payAnn = async (line: TestLine, amount: string) => {
@@ -299,6 +333,19 @@ describe('after a lost answer', () => {
     expect(screen.queryByText(/^Not finished/)).toBeNull();
   });
 
+  it('keeps what never arrived, also where its row was closed before the list is read again', async () => {
+    const line = await openPurse(part);
+    await type(line, 'Amount for Ann', '300');
+    Object.assign(line, { trouble: 'offline', troubled: part.path });
+    const answer = await slowly(line, () => press(line, 'Pay'));
+    await press(line, 'OK');
+    await press(line, 'Ben');
+    await answer();
+    await wait(line, 200);
+    await press(line, 'Ann');
+    expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('300');
+  });
+
   it.each([plainPay, close])('sends nothing from a screen that is older (%#)', async paying => {
     const line = await openPurse(paying);
     await type(line, 'Amount for Ann', '300');
@@ -359,16 +406,10 @@ describe('one press is one write', () => {
 
 it('empties the form also where the answer comes after a look at another screen', async () => {
   const line = await openPurse(pay);
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
-  await payAnn(line, '300');
-  line.held = undefined;
+  const answer = await slowly(line, () => payAnn(line, '300'));
   await lookAround(line);
   screen.getByLabelText('Saving...');
-  answer();
-  await settle(line);
+  await answer();
   expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('');
 });
 
@@ -404,16 +445,12 @@ it('asks before the same goes out twice, where nobody saw that it was sent', asy
 
 it('never puts back what was read before a save, when that answer comes late', async () => {
   const line = await openPurse(pay);
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
+  const answer = await slowly(line, () => {
+    act(() => void readOpen());
+    return settle(line);
   });
-  act(() => void readOpen());
-  await settle(line);
-  line.held = undefined;
   await payAnn(line, '300');
-  answer();
-  await settle(line);
+  await answer();
   screen.getByText('KSh 700');
 });
 
@@ -481,6 +518,42 @@ it('offers both when the phone closes the app meanwhile', async () => {
   screen.getByText('Not finished: Ann, amount 300');
 });
 
+describe('two forms on one page', () => {
+  const openBook = async () => {
+    const line = await openPurse(pay);
+    await press(line, 'Menu');
+    await press(line, 'Book');
+    await type(line, 'Guest', 'Ann');
+    await type(line, 'Phone', '0712000001');
+    return line;
+  };
+  const holds = (label: string, text: string) =>
+    expect(screen.getByLabelText(label)).toHaveDisplayValue(text);
+
+  it('wait for no answer of each other, and hold each their own', async () => {
+    const line = await openBook();
+    await type(line, 'Seats', '4');
+    line.trouble = 'refusal';
+    const refuse = await slowly(line, () => press(line, 'Book'));
+    line.trouble = undefined;
+    const accept = await slowly(line, () => press(line, 'Seat'));
+    await type(line, 'Seats', '5');
+    await accept();
+    await refuse();
+    holds('Guest', 'Ann');
+    holds('Seats', '5');
+  });
+
+  it('give the number of somebody who is being saved to nobody else', async () => {
+    const line = await openBook();
+    const answer = await slowly(line, () => press(line, 'Book'));
+    await type(line, 'Guest', 'Ben');
+    await answer();
+    holds('Guest', 'Ben');
+    holds('Phone', '');
+  });
+});
+
 describe('at a desk that serves one after the other', () => {
   const openDesk = async () => {
     const line = await openPurse(plainPay);
@@ -500,6 +573,26 @@ describe('at a desk that serves one after the other', () => {
     expect(screen.getByLabelText('Amount')).toHaveDisplayValue('300');
   });
 
+  it('"Start over" and "Go on with it" take turns while both are on their way', async () => {
+    const line = await openDesk();
+    line.trouble = 'refusal';
+    const refuse = await slowly(line, () => press(line, 'Take'));
+    line.trouble = undefined;
+    await press(line, 'Start over');
+    await press(line, 'Ben');
+    await type(line, 'Amount', '50');
+    const accept = await slowly(line, () => press(line, 'Take'));
+    await press(line, 'Go on with it');
+    screen.getByLabelText('Saving...');
+    await accept();
+    expect(screen.queryByText('Go on with it')).toBeNull();
+    await refuse();
+    await press(line, 'OK');
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('300');
+    await press(line, 'Take');
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('');
+  });
+
   it('the next one waits until the answer for the one before is there', async () => {
     const line = await openDesk();
     fireEvent.press(screen.getByLabelText('Take'));
@@ -513,6 +606,19 @@ describe('at a desk that serves one after the other', () => {
       ['Ben', 50],
     ]);
   });
+});
+
+it('"Cancel" in another row leaves alone what is on its way', async () => {
+  const line = await openPurse(pay);
+  line.trouble = 'refusal';
+  const refuse = await slowly(line, () => payAnn(line, '300'));
+  expect(screen.getByLabelText('Cancel')).toBeDisabled();
+  await press(line, 'Ben');
+  await press(line, 'Cancel');
+  await refuse();
+  await press(line, 'OK');
+  await press(line, 'Ann');
+  screen.getByDisplayValue('300');
 });
 
 it('shows what went wrong with a refusal, and keeps the entry', async () => {

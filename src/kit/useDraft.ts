@@ -51,6 +51,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       const touched = { ...old.shared, ...old.own[old.subject] };
       for (const [field, value] of Object.entries(more)) {
         const isShared = [...whom, ...stays].includes(field as keyof T);
+        // Touched for the first time since the press, it still shows what is on its way.
         const isFirst = old.sent && !(field in touched);
         (isShared ? shared : own)[field] = isFirst
           ? onlyNew(value, entry[field as keyof T])

@@ -132,7 +132,7 @@ export function follow({ name, entry, form, row }: Write) {
     refused: () => (before ? mine.set(name, before) : settled()),
     /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
     seen: (once?: boolean) => (once ? settled() : doubt('seen', { form })),
-    /** It arrived, and the screen still asks for it. */
+    /** It arrived, and the screen still asks for it: the next press reads it again first. */
     unread: () => doubt('unsure'),
     /** It arrived, and nobody was told. */
     untold: () => doubt('arrived'),

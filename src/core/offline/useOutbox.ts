@@ -102,7 +102,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
   return useSave(send, {
     form,
     refused,
-    // Whatever is kept here has been answered long before, also on a phone that slept meanwhile.
+    // The waits above end first, also on a phone that slept meanwhile.
     seconds: 2 * SAVE_SECONDS,
     done: (answer, params) => answer && done(answer, params),
     // The next customer waits, and the network may be poor: a counter reads its lists again where it says so.

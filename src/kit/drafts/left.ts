@@ -16,7 +16,7 @@ import {
   visits,
 } from './visits';
 
-/** What is typed and not sent, for a phone that closes the app. */
+/** What is typed and not sent. It is written down when the app goes out of sight, where a phone may close it. */
 export const typedSoFar = () =>
   JSON.stringify(
     visits

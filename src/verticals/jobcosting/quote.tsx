@@ -160,7 +160,11 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
           hint="e.g. Grace Njeri"
           {...bindPerson(
             who,
-            ({ name, phone }, known) => edit({ customer_name: name, customer_phone: phone }, known),
+            ({ name, phone }, known) =>
+              edit(
+                { customer_name: name, ...(phone !== undefined && { customer_phone: phone }) },
+                known,
+              ),
             customers.data?.customers,
           )}
         />

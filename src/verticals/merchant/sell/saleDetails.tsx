@@ -11,7 +11,7 @@ import { type Till, WHO } from './till';
 export function SaleDetails({ till, known = [] }: { till: Till; known?: Customer[] }) {
   const { sale, change, bind, problem } = till;
   const customer = { name: sale.customer_name ?? '', phone: sale.customer_phone ?? '' };
-  const setCustomer = ({ name, phone }: typeof customer) => {
+  const setCustomer = ({ name, phone = customer.phone }: { name: string; phone?: string }) => {
     const named = known.filter(one => one.name.toLowerCase() === name.toLowerCase());
     // "mary" is the Mary who came before, with her own number. Of two, the number tells which.
     const [same] = named.length > 1 ? named.filter(one => one.phone === phone) : named;
