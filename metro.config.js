@@ -4,6 +4,7 @@ const config = getDefaultConfig(__dirname);
 
 // A browser reads what stands in brackets once. All else it skips first, and reads again when it runs.
 config.transformer.minifierConfig.output.wrap_func_args = true;
+config.transformer.minifierPath = require.resolve('./minifier.js');
 
 // `npm run dev`: the development server answers as the practice back office, too.
 if (process.env.PRACTICE) {
