@@ -35,6 +35,8 @@ export function desk(records: Records) {
       )
       .sort((a, b) => a.time_start - b.time_start)
       .map(shown);
+  /** Nobody gets the id of somebody who has left. */
+  let lastWalkin = nextId(walkins) - 1;
   const leave = (walkin_id: number) => {
     const waiting =
       walkins.find(({ id }) => id === walkin_id) ?? refuse('Not in the queue any more');
@@ -140,7 +142,7 @@ export function desk(records: Records) {
       salonWalkinAdd,
       ({ client_name, service_id }) => {
         const at = now();
-        walkins.push({ id: nextId(walkins), client_name, service_id: service_id ?? 0, at });
+        walkins.push({ id: ++lastWalkin, client_name, service_id: service_id ?? 0, at });
         return {};
       },
       'client_name',

@@ -233,6 +233,18 @@ it('fails a delivery with a reason', async () => {
   expect(shown()).toMatch(/Received .*Dispatched to Amina Hassan .*Delivery failed · Phone Off/);
 });
 
+it('offers no end for a parcel that has one by now', async () => {
+  const { line } = await open('-my-deliveries', AMINA);
+  await press(line, 'Mark delivered');
+  const { parcels } = await courierMyDeliveries();
+  const parcel = parcels.find(({ state }) => state === 'in_transit');
+  screen.getByText(`${parcel?.tracking_number} - ${parcel?.receiver_name}`);
+  await courierFail({ parcel_id: parcel?.id ?? 0, fail_reason: 'refused', fail_note: '' });
+  act(() => void readOpen());
+  await settle(line);
+  expect(screen.queryByText('Confirm delivery')).toBeNull();
+});
+
 it('counts a handover once whose answer was lost', async () => {
   const { line } = await open('-handover');
   const [debtor] = (await courierOwed()).riders;

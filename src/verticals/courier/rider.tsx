@@ -25,11 +25,15 @@ import {
 } from './calls';
 import { COD, codLine, parcelRow, parcelSearch } from './looks';
 
+const isUnderWay = ({ state }: Parcel) => ['dispatched', 'in_transit'].includes(state);
+
 /** What the signed-in rider has to deliver today. */
 export function MyDeliveriesScreen({ go }: ScreenProps) {
   const mine = useLoad(courierMyDeliveries);
-  const [ending, setEnding] = useState<{ parcel: Parcel; how: 'delivered' | 'failed' }>();
-  const { parcel, how } = ending ?? {};
+  const [ending, setEnding] = useState<{ id: number; how: 'delivered' | 'failed' }>();
+  const { id, how } = ending ?? {};
+  // One that has arrived or failed meanwhile ends no more.
+  const parcel = mine.data?.parcels?.find(one => one.id === id && isUnderWay(one));
   const form = parcel && {
     id: parcel.id,
     title: `${parcel.tracking_number} - ${parcel.receiver_name}`,
@@ -56,17 +60,17 @@ export function MyDeliveriesScreen({ go }: ScreenProps) {
         row={parcel => ({
           ...parcelRow(parcel, parcel.destination),
           onPress: () => go('courier-parcel-detail', { parcelId: parcel.id }),
-          actions: ['dispatched', 'in_transit'].includes(parcel.state)
+          actions: isUnderWay(parcel)
             ? [
                 {
                   label: 'Mark delivered',
                   secondary: false,
-                  onPress: () => setEnding({ parcel, how: 'delivered' }),
+                  onPress: () => setEnding({ id: parcel.id, how: 'delivered' }),
                 },
                 {
                   label: 'Mark failed',
                   danger: true,
-                  onPress: () => setEnding({ parcel, how: 'failed' }),
+                  onPress: () => setEnding({ id: parcel.id, how: 'failed' }),
                 },
               ]
             : [],
@@ -88,7 +92,7 @@ export function MyDeliveriesScreen({ go }: ScreenProps) {
             button="Confirm delivery"
             done={() => [`${form.title} delivered`]}
           >
-            {() => <Tip tone="warn" title={codLine(parcel?.cod_amount)} />}
+            {() => <Tip tone="warn" title={codLine(parcel.cod_amount)} />}
           </EntryForm>
         </Sheet>
       ) : form ? (

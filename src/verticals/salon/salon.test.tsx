@@ -328,6 +328,9 @@ describe('a voucher', () => {
     };
     await lacks('Purchaser name is required');
     await type(line, 'Purchaser name', 'Halima Yusuf');
+    // Somebody else wants to pay with one.
+    await press(line, 'Redeem');
+    await press(line, 'Sell');
     await lacks('Enter an amount');
     await type(line, 'Amount', '1o00');
     await lacks('Check "Amount"');

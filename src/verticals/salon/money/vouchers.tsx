@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import {
   choicesOf,
   EntryForm,
@@ -20,9 +21,6 @@ import { type Redemption, salonVoucherRedeem, salonVoucherSell, salonVouchers } 
 export function VoucherScreen() {
   const vouchers = useLoad(salonVouchers);
   const [side, sides] = useChoice('sell', { sell: 'Sell', redeem: 'Redeem' }, 'What to do');
-  // What the last one gave stays in view until the next is typed, also after a look at the other side.
-  const [code, setCode] = useState<string>();
-  const [redeemed, setRedeemed] = useState<Redemption>();
   return (
     <RecordList
       title="Vouchers"
@@ -30,17 +28,17 @@ export function VoucherScreen() {
       above={
         <>
           {sides}
-          {side === 'sell' ? (
+          {/* Both stand there: a look at the other side loses nothing. */}
+          <View style={side !== 'sell' && styles.hidden}>
             <FormCard>
-              <Sell done={setCode}>
-                <Tip title={code} body="Voucher code" />
-              </Sell>
+              <Sell />
             </FormCard>
-          ) : (
+          </View>
+          <View style={side !== 'redeem' && styles.hidden}>
             <FormCard>
-              <Redeem done={setRedeemed}>{redeemed ? <Applied {...redeemed} /> : null}</Redeem>
+              <Redeem />
             </FormCard>
-          )}
+          </View>
         </>
       }
       load={vouchers}
@@ -57,16 +55,12 @@ export function VoucherScreen() {
   );
 }
 
-interface CounterProps<Result> {
-  done: (result: Result) => void;
-  /** What the last one gave. */
-  children: ReactNode;
-}
-
 const WORTH = { Amount: 'Enter an amount', Service: 'Select a service' };
 
-function Sell({ done, children }: CounterProps<string | undefined>) {
+function Sell() {
   const services = useLoad(salonServices);
+  // What the last one gave stays in view until the next is typed.
+  const [code, setCode] = useState<string>();
   return (
     <>
       <LoadFailure load={services} />
@@ -96,11 +90,11 @@ function Sell({ done, children }: CounterProps<string | undefined>) {
         button="Generate Voucher"
         busyLabel="Generating..."
         done={({ code }) => {
-          done(code);
+          setCode(code);
           return ['Voucher sold'];
         }}
       >
-        {typed => (typed.purchaser_name ? null : children)}
+        {typed => (typed.purchaser_name ? null : <Tip title={code} body="Voucher code" />)}
       </EntryForm>
     </>
   );
@@ -108,26 +102,29 @@ function Sell({ done, children }: CounterProps<string | undefined>) {
 
 const MISSING = 'Enter voucher code and bill amount';
 
-const Redeem = ({ done, children }: CounterProps<Redemption>) => (
-  <EntryForm
-    title="Redeem voucher"
-    fields={{
-      code: { label: 'Voucher code', kind: 'reference', need: MISSING },
-      bill_amount: { label: 'Bill amount', kind: 'amount', need: MISSING },
-    }}
-    call={salonVoucherRedeem}
-    lacks="Required"
-    refused="Could not apply the voucher"
-    button="Validate & Apply"
-    busyLabel="Validating..."
-    done={answer => {
-      done(answer);
-      return [`Customer pays ${formatAmount(answer.customer_pays)}`];
-    }}
-  >
-    {typed => (typed.code ? null : children)}
-  </EntryForm>
-);
+function Redeem() {
+  const [redeemed, setRedeemed] = useState<Redemption>();
+  return (
+    <EntryForm
+      title="Redeem voucher"
+      fields={{
+        code: { label: 'Voucher code', kind: 'reference', need: MISSING },
+        bill_amount: { label: 'Bill amount', kind: 'amount', need: MISSING },
+      }}
+      call={salonVoucherRedeem}
+      lacks="Required"
+      refused="Could not apply the voucher"
+      button="Validate & Apply"
+      busyLabel="Validating..."
+      done={answer => {
+        setRedeemed(answer);
+        return [`Customer pays ${formatAmount(answer.customer_pays)}`];
+      }}
+    >
+      {typed => (typed.code || !redeemed ? null : <Applied {...redeemed} />)}
+    </EntryForm>
+  );
+}
 
 const Applied = ({ applied, remaining, customer_pays }: Redemption) => (
   <Lines
@@ -138,3 +135,5 @@ const Applied = ({ applied, remaining, customer_pays }: Redemption) => (
     ]}
   />
 );
+
+const styles = StyleSheet.create({ hidden: { display: 'none' } });
