@@ -196,6 +196,21 @@ it('shows one balance in the arrears, the statement and at the exit', async () =
 });
 
 describe('who leaves', () => {
+  it('is out of the fleet, and seen to be, also where the answer is lost', async () => {
+    const { line } = await open('-exit');
+    for (const tap of [/^Dennis Wekesa/, 'Voluntary', 'Work out the settlement'])
+      await press(line, tap);
+    line.deaf = true;
+    await press(line, 'Confirm the exit');
+    await press(line, 'OK');
+    line.deaf = false;
+    await press(line, 'Confirm the exit');
+    await press(line, 'OK');
+    screen.getByText('Who leaves, and why?');
+    screen.getByText('Exited');
+    expect(line.to('/boda/rider/exit')).toHaveLength(1);
+  });
+
   it('is clear once he has paid what was asked of him, on the same day too', async () => {
     const { line } = await open('-remit');
     await bodaRemit({ rider_id: 4, amount: 100, method: 'cash', notes: '' });

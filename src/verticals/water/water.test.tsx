@@ -240,6 +240,20 @@ describe('a round', () => {
     ]);
   });
 
+  it('that went out is seen to be out, also where the answer is lost', async () => {
+    const { line } = await open('water-issue');
+    await press(line, 'Kevin Mutua');
+    await type(line, '20L delivered', '12');
+    line.deaf = true;
+    await press(line, 'Issue stock');
+    await press(line, 'OK');
+    line.deaf = false;
+    await press(line, 'Issue stock');
+    await press(line, 'OK');
+    screen.getByText('Issued');
+    expect(line.to('/water/round/issue')).toHaveLength(1);
+  });
+
   it('says which one comes first also to who has left the screen', async () => {
     const { line } = await open('water-issue');
     await press(line, 'Amina Hassan');

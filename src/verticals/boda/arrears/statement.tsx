@@ -88,7 +88,7 @@ export function RiderStatementScreen({ riderId }: ScreenProps & { riderId?: numb
 function asText({ name, bike_plate }: Rider, statement: Partial<Statement> = {}) {
   const { daily_lines = [], period, summary } = statement;
   return [
-    `Statement: ${name} (${bike_plate ?? ''})`,
+    `Statement: ${name}${bike_plate ? ` (${bike_plate})` : ''}`,
     `Period: ${period?.from} to ${period?.to}`,
     '',
     'Date | Expected | Paid | Deducted | Net | Balance',

@@ -32,7 +32,8 @@ import {
   type Rider,
   type Settlement,
 } from './calls';
-import { RiderPicker } from './picker';
+import { isActive, RiderPicker } from './picker';
+import { STATUS } from './riders';
 
 const REASONS: { value: ExitReason; label: string }[] = [
   { value: 'voluntary', label: 'Voluntary' },
@@ -65,7 +66,9 @@ export function ExitSettlementScreen() {
   const rider = riders.data?.riders?.find(({ id }) => id === entry.rider);
   const { reason } = entry;
   const chosen = rider && reason && { ...rider, reason };
-  if (chosen && chosen.id === reviewing)
+  // Who has left has another status, also where the answer got lost: then the review is over.
+  const leaving = rider && `${rider.id} ${rider.status}`;
+  if (chosen && leaving === reviewing)
     return <Review rider={chosen} onClose={() => review(undefined)} onDone={clear} />;
   return (
     <Page
@@ -75,12 +78,16 @@ export function ExitSettlementScreen() {
         <Button
           label="Work out the settlement"
           disabled={!chosen}
-          onPress={() => review(rider?.id)}
+          onPress={() => review(leaving)}
         />
       }
     >
       <StepBar steps={['Rider', 'Settlement']} at={0} />
-      <RiderPicker load={riders} {...bind('rider')} />
+      <RiderPicker
+        load={riders}
+        pill={one => (isActive(one) ? undefined : STATUS[one.status ?? ''])}
+        {...bind('rider')}
+      />
       <Choices label="Reason" options={REASONS} {...bind('reason')} />
     </Page>
   );

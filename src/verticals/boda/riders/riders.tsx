@@ -14,7 +14,7 @@ import { bodaRiders, bodaSaveRider, type Rider } from './calls';
 import { RIDER_SEARCH } from './picker';
 
 const ACTIVE = goodPill('Active');
-const STATUS: Record<string, typeof ACTIVE> = {
+export const STATUS: Record<string, typeof ACTIVE> = {
   active: ACTIVE,
   suspended: owedPill('Suspended'),
   exited: quietPill('Exited'),

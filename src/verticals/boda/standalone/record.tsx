@@ -48,7 +48,7 @@ export function RecordScreen() {
           ? stands(answer)
           : 'Saved on this phone. It goes out by itself when there is signal.',
       );
-      if (answer) payers.reload();
+      payers.reload();
     },
   });
   return (

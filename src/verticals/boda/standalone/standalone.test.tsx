@@ -28,6 +28,8 @@ it('books a remittance once, also when its answer got lost', async () => {
   line.deaf = true;
   await press(line, 'Record it');
   screen.getByText(/^It may have arrived/);
+  // What he still owes is read anew: people look there whether it did.
+  screen.getByText('This may be out of date');
   line.deaf = false;
   await act(flushQueue);
   const after = await bodaStandaloneDay();

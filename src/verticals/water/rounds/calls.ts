@@ -89,7 +89,7 @@ export const waterRounds = listCall<void, Round>('/water/rounds/today', 'rounds'
 export const waterIssue = call<
   { rider_id: number; items: { product_id: number; quantity: number }[] },
   { rider: string; stops_from_standing_orders: number }
->('/water/round/issue', { once: true });
+>('/water/round/issue');
 
 export const waterMyRound = call<void, MyRound>('/water/round/my');
 export const waterDeliver = call<{

@@ -28,6 +28,10 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
   const products = useLoad(waterProducts);
   const staff = useLoad(getTeam, { kind: 'water' });
   const riders = staff.data?.filter(one => hasRole(one, 'rider', 'attendant'));
+  // Tells who is out already, also where the answer got lost.
+  const rounds = useLoad(waterRounds);
+  const roundOf = ({ name }: { name: string }) =>
+    rounds.data?.find(one => one.rider_name === name && one.status !== 'reconciled');
   const [rider, choose] = useChosen<number>();
   const { fields, typed, isReadable, form } = useFields(
     Object.fromEntries(
@@ -77,7 +81,7 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
           riders?.length ? (
             <Choices
               label="Rider"
-              options={choicesOf(riders)}
+              options={choicesOf(riders, one => titled(roundOf(one)?.status))}
               value={rider}
               onChange={id => {
                 choose(id);
