@@ -105,6 +105,18 @@ it('counts money once when the answer was lost and it is sent again', async () =
   await expectBalance(line, 'Jane Achieng', 'KSh 1,100');
 });
 
+it('sends a whole debt again as it was, though a fresh list shows it paid', async () => {
+  const { line } = await open('record-payment');
+  await press(line, 'Halima Abdi');
+  line.deaf = true;
+  await press(line, 'Record payment');
+  line.deaf = false;
+  await press(line, 'OK');
+  await act(readOpen);
+  await press(line, 'Record payment');
+  screen.getByText('Payment of KSh 15,000 recorded\nRemaining balance: KSh 0');
+});
+
 it('points out an amount that is far too high before it is saved', async () => {
   const { line } = await open('record-payment');
   await press(line, 'Halima Abdi');

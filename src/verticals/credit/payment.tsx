@@ -61,8 +61,11 @@ export function RecordPaymentScreen() {
     const mpesa_ref = method === 'mpesa' ? entry.reference.trim().toUpperCase() : '';
     if (!isValid(amount) || amount === 0) noAmount();
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
-    else if (customer)
+    else if (customer) {
+      // After a lost answer the balance may be another one, and the amount must not follow it.
+      edit({ amount: typed });
       save.send({ customer_id: customer.id, amount, method, mpesa_ref }, customer.id);
+    }
   };
 
   return (

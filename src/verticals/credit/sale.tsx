@@ -20,8 +20,8 @@ import {
 import { creditCustomers, creditRecordSale } from './calls';
 import { noAmount, owes } from './looks';
 
-/** `picked` is the name that needs no more suggestions. */
-const EMPTY = { name: '', phone: '', amount: '', description: '', picked: '' };
+/** Who was `picked` needs no more suggestions. */
+const EMPTY = { name: '', phone: '', amount: '', description: '', picked: false };
 
 /** Writes down goods that somebody takes now and pays later. */
 export function RecordSaleScreen() {
@@ -42,7 +42,7 @@ export function RecordSaleScreen() {
   const named = known.filter(({ name }) => name.toLowerCase() === wanted.toLowerCase());
   // All who have the very name: money goes to one of them.
   const suggestions =
-    wanted.length < 2 || entry.name === entry.picked
+    wanted.length < 2 || entry.picked
       ? []
       : searchIn(wanted, known, ({ name, phone }) => [name, phone]).slice(
           0,
@@ -84,7 +84,7 @@ export function RecordSaleScreen() {
         hint="e.g. Jane Achieng"
         value={entry.name}
         // The phone that came with a picked customer goes with them.
-        onChange={typed => edit({ name: typed, ...(entry.picked && { phone: '', picked: '' }) })}
+        onChange={typed => edit({ name: typed, ...(entry.picked && { phone: '', picked: false }) })}
       />
       <LoadFailure load={customers} title="Could not load the customers to suggest" />
       {suggestions.length ? (
@@ -94,10 +94,7 @@ export function RecordSaleScreen() {
             title: customer.name,
             lines: [join(customer.phone, owes(customer.balance))],
             onPress: () =>
-              edit(
-                { name: customer.name, phone: customer.phone ?? '', picked: customer.name },
-                customer.id,
-              ),
+              edit({ name: customer.name, phone: customer.phone ?? '', picked: true }, customer.id),
           }))}
         />
       ) : null}
