@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   type Choice,
   choicesOf,
@@ -30,7 +30,7 @@ import { badge, isBroiler, whole } from './looks';
 interface FlockField {
   label: string;
   options: Choice<number>[];
-  start: number;
+  start: number | '';
   need: string;
   stays: true;
 }
@@ -51,18 +51,19 @@ export function FlockPage({
   children,
 }: FlockPageProps) {
   const flocks = useLoad(poultryFlocks, {});
+  const options = choicesOf((flocks.data?.flocks ?? []).filter(only));
+  const [first, setFirst] = useState<number>();
+  if (!first && options[0]) setFirst(options[0].value);
   return (
     <Page title={title}>
       <Loaded load={flocks}>
-        {answer => {
-          const options = choicesOf((answer.flocks ?? []).filter(only));
-          const [first] = options;
-          if (!first) return <Note>{none}</Note>;
+        {() => {
+          if (!options.length) return <Note>{none}</Note>;
           const flock = {
             label: 'Flock',
             options,
-            start: first.value,
-            // The one that was chosen may have been closed since.
+            // It may have been closed since, and the next one never takes its place by itself.
+            start: options.find(({ value }) => value === first)?.value ?? '',
             need: 'Choose the flock',
             stays: true,
           } as const;
@@ -85,6 +86,7 @@ export const RecordEggsScreen = () => (
             kind: 'whole',
             hint: 'e.g. 344',
             need: 'How many eggs were collected?',
+            zero: true,
           },
           broken_eggs: { label: 'Broken Eggs', kind: 'whole', hint: '0', ifEmpty: 0 },
         }}

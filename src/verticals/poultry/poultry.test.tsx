@@ -48,15 +48,19 @@ it('counts collected eggs as good and broken ones, on every screen', async () =>
   screen.getByText('250 good eggs = 8 trays + 10 loose');
   expect((await poultryDashboard()).eggs_today).toBe(before + 254);
   expect(await collected()).toBe(before + 254);
-  // The next eggs are of the same flock.
-  await type(line, 'Total Eggs', '1');
+  // The next eggs are of the same flock, which may also have laid none.
+  await type(line, 'Total Eggs', '0');
   await press(line, 'Menu');
   await press(line, "Today's Log");
   await press(line, 'Menu');
   await press(line, 'Record Eggs');
   await press(line, 'Go on with it');
   await press(line, 'Save');
-  expect(line.to('/poultry/eggs').at(-1)).toMatchObject({ flock_id: 2, broken_eggs: 0 });
+  expect(line.to('/poultry/eggs').at(-1)).toMatchObject({
+    flock_id: 2,
+    total_eggs: 0,
+    broken_eggs: 0,
+  });
 });
 
 it('never lets more birds die than there are', async () => {
@@ -198,6 +202,16 @@ it('closes the flock that was chosen, once', async () => {
   expect(screen.queryByText('Flock B')).toBeNull();
   await press(line, 'Show closed');
   screen.getByText('Flock B');
+});
+
+it('turns to no other flock when the answer about one was lost', async () => {
+  const line = await open('CloseFlock');
+  line.deaf = true;
+  for (const one of ['Close Flock', 'Close it', 'OK']) await press(line, one);
+  line.deaf = false;
+  for (const one of ['Close Flock', 'Close it', 'OK', 'Close Flock']) await press(line, one);
+  screen.getByText('Choose the flock');
+  expect(line.to('/poultry/flock/close')).toMatchObject([{ flock_id: 1 }]);
 });
 
 it('takes a rule of 0 for one that was not set', async () => {

@@ -18,6 +18,7 @@ import {
   Loaded,
   may,
   money,
+  Note,
   Page,
   RecordList,
   Rows,
@@ -99,7 +100,9 @@ export function StaffProfileScreen({ staffId, me, back }: ScreenProps & { staffI
                 <PersonButtons person={person} onEdit={() => setOpen('form')} onRemoved={back} />
               ) : null}
             </>
-          ) : null
+          ) : (
+            <Note>This person is no longer on the staff list.</Note>
+          )
         }
       </Loaded>
     </Page>
