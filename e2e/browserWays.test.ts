@@ -47,3 +47,22 @@ test('what the first start has fetched of the app is not fetched again', async (
     [],
   );
 });
+
+test('a payment without an answer is asked about before it goes again, also after a reload', async () => {
+  const page = await app.enter('cleaning');
+  await page.getByRole('tab', { name: 'Pay' }).click();
+  await page.getByRole('button', { name: /^Riverside Court/ }).click();
+  await page.getByLabel('Amount (KSh) *').fill('450');
+  await page.route('**/cleaning/payment', async route => {
+    await route.fetch();
+    await route.abort();
+  });
+  const pay = page.getByRole('button', { name: 'Record Payment' }).last();
+  await pay.click();
+  await page.getByText(/^No connection/).waitFor();
+  await page.reload();
+  await page.getByRole('tab', { name: 'Pay' }).click();
+  await page.getByText('Go on with it').click();
+  await pay.click();
+  await page.getByText(/may have arrived/).waitFor();
+});

@@ -573,6 +573,16 @@ describe('at a desk that serves one after the other', () => {
     expect(screen.getByLabelText('Amount')).toHaveDisplayValue('300');
   });
 
+  it('what is typed while one is being saved goes to nobody else', async () => {
+    const line = await openDesk();
+    const answer = await slowly(line, () => press(line, 'Take'));
+    await type(line, 'Amount', '50');
+    await answer();
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('50');
+    await press(line, 'Ben');
+    expect(screen.getByLabelText('Amount')).toHaveDisplayValue('');
+  });
+
   it('"Start over" and "Go on with it" take turns while both are on their way', async () => {
     const line = await openDesk();
     line.trouble = 'refusal';

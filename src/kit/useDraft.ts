@@ -57,16 +57,20 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
           ? onlyNew(value, entry[field as keyof T])
           : value;
       }
-      const known = picked ?? old.known;
-      const subject = subjectIn(shared, known);
+      // Under the name of somebody who is being saved, it is typed about them.
+      const isTheirs = Object.keys(own).length > 0 && !whom.some(field => field in shared);
+      const before = (isTheirs && old.sent) || old;
+      const known = picked ?? before.known;
+      const all = { ...before.shared, ...shared };
+      const subject = subjectIn(all, known);
       const typed = { ...old.own[subject], ...old.own[''], ...own };
       return {
-        shared,
+        shared: all,
         own: { ...old.own, '': {}, [subject]: typed },
         subject,
         known,
         isSaid: of !== '' || about !== undefined,
-        called: whom.some(field => field in more) ? name : old.called,
+        called: whom.some(field => field in more) ? name : before.called,
       };
     });
 

@@ -7,20 +7,23 @@ import type { Me } from '../../api/signIn';
 import { offerTyped, typedSoFar } from '../../kit/drafts/left';
 import { kept } from '../../kit/useLoad';
 import { doubtsSoFar, restoreDoubts, savesDone } from '../../kit/writes';
-import { store } from './store';
+import { store, tabStore } from './store';
 
 /**
  * Phones close an app that lies in a pocket. Where there is no network it opens again for the same person,
  * with the lists that recording needs.
  */
 const PLACE = 'pelivox_left_open';
-/** What they had typed and not sent. It is here only while the app is out of sight: later it would be old. */
+/**
+ * What they had typed and not sent. It is here only while the app is out of sight: later it would be old. In a
+ * browser it outlives a reload, which is what people try when no answer comes.
+ */
 const TYPED = 'pelivox_typed';
 export const BEGUN = 'pelivox_begun';
 
-function write(place: string, what: unknown) {
+function write(place: string, what: unknown, to = store) {
   try {
-    store[place] = JSON.stringify(what);
+    to[place] = JSON.stringify(what);
   } catch {
     // A full phone: then it opens with a network, and empty forms.
   }
@@ -32,26 +35,29 @@ export async function forgetDeleted() {
   write(BEGUN, true);
 }
 
+/** Two businesses may both know somebody by this id, and a browser opens one after the other. */
+const nameOf = ({ user_id }: Me) => `${session.tenant} ${user_id}`;
+
 /** Writes down who works here, and with what. */
 export function leaveOpen(me: Me) {
+  const keepTyped = () => write(TYPED, [nameOf(me), typedSoFar(), doubtsSoFar()], tabStore);
+  keepTyped();
+  // What is on its way may arrive meanwhile.
+  savesDone().then(() => AppState.currentState === 'active' || keepTyped());
   if (isWeb) return;
   // Not the parts of the app that are kept there, too.
   const loads = [...kept].filter(([of]) => !of.startsWith('["code/'));
   write(PLACE, { me, loads });
-  const keepTyped = () => write(TYPED, [me.user_id, typedSoFar(), doubtsSoFar()]);
-  keepTyped();
-  // What is on its way may arrive meanwhile.
-  savesDone().then(() => AppState.currentState === 'active' || keepTyped());
 }
 
-export const forgetTyped = () => delete store[TYPED];
+export const forgetTyped = () => delete tabStore[TYPED];
 
 /** Gives somebody back what they had typed when the phone closed the app. */
-export function takeUpTyped({ user_id }: Me) {
-  const [by, typed, doubts] = JSON.parse(store[TYPED] ?? '[]');
+export function takeUpTyped(me: Me) {
+  const [by, typed, doubts] = JSON.parse(tabStore[TYPED] ?? '[]');
   forgetTyped();
   // Android may have made only the window anew: then it is all still in memory.
-  if (!typed || by !== user_id || typedSoFar() !== '[]') return;
+  if (!typed || by !== nameOf(me) || typedSoFar() !== '[]') return;
   offerTyped(typed);
   restoreDoubts(doubts);
 }

@@ -33,3 +33,5 @@ function openStore(): Record<string, string> {
 
 /** Reads and writes like any record, one text for each place. Writing throws when the phone is full. */
 export const store = openStore();
+/** A browser has another one for each tab. */
+export const tabStore = store;

@@ -1,10 +1,12 @@
 /** A browser's store reads like any record. Where it is forbidden, entries live as long as the page. */
-function openStore(): Record<string, string> {
+function openStore(open: () => Storage): Record<string, string> {
   try {
-    return localStorage;
+    return open();
   } catch {
     return {};
   }
 }
 
-export const store = openStore();
+export const store = openStore(() => localStorage);
+/** Outlives a reload, and not its tab. */
+export const tabStore = openStore(() => sessionStorage);

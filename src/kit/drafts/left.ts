@@ -66,19 +66,20 @@ function turnTo({ first, visit }: { first: Visit; visit: Visit }, next: Visit) {
 /** What was left on this screen before, in a few words, and what can be done with it. */
 export function useUnsent() {
   const here = useContext(Here);
-  const left = () =>
-    visits.filter(one => one.isLeft && one.name === here?.visit.name && wordsOf(one));
+  const lastLeft = () =>
+    visits.findLast(one => one.isLeft && one.name === here?.visit.name && wordsOf(one));
   const words = useSyncExternalStore(listen, () => {
-    const other = left().at(-1);
+    const other = lastLeft();
     if (!other) return;
     return `${isUnsure(other) ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`;
   });
   const goOn = () => {
-    const other = left().at(-1);
+    const other = lastLeft();
     if (here && other) turnTo(here, other);
   };
   const drop = () => {
-    for (const other of left()) setDrafts(other, new Map());
+    const other = lastLeft();
+    if (other) setDrafts(other, new Map());
   };
   return { words, goOn, drop };
 }
