@@ -583,6 +583,17 @@ describe('at a desk that serves one after the other', () => {
     expect(screen.getByLabelText('Amount')).toHaveDisplayValue('');
   });
 
+  it('"Drop it" drops only what it names', async () => {
+    const line = await openDesk();
+    await press(line, 'Start over');
+    await press(line, 'Ben');
+    await type(line, 'Amount', '50');
+    await press(line, 'Start over');
+    screen.getByText('Not finished: Ben, amount 50');
+    await press(line, 'Drop it');
+    screen.getByText('Not finished: Ann, amount 300');
+  });
+
   it('"Start over" and "Go on with it" take turns while both are on their way', async () => {
     const line = await openDesk();
     line.trouble = 'refusal';

@@ -109,7 +109,7 @@ export function follow({ name, entry, form, row }: Write) {
   const putRight = [...mine.values()].find(
     one => isNew && one.isNew && one.form === form && one.entry !== entry,
   );
-  const doubt = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
+  const remember = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
     mine.set(name, { state, entry, isNew, day: today(), ...more });
   const settled = () => mine.delete(name);
   return {
@@ -124,18 +124,18 @@ export function follow({ name, entry, form, row }: Write) {
     sent: (ref?: string) => {
       // Nobody is asked about that one again.
       if (putRight) putRight.form = undefined;
-      doubt('unsure', { form, ref });
+      remember('unsure', { form, ref });
     },
     /** The person knows what became of it. */
     settled,
     /** That says nothing about the one before. */
     refused: () => (before ? mine.set(name, before) : settled()),
     /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
-    seen: (once?: boolean) => (once ? settled() : doubt('seen', { form })),
+    seen: (once?: boolean) => (once ? settled() : remember('seen', { form })),
     /** It arrived, and the screen still asks for it: the next press reads it again first. */
-    unread: () => doubt('unsure'),
+    unread: () => remember('unsure'),
     /** It arrived, and nobody was told. */
-    untold: () => doubt('arrived'),
+    untold: () => remember('arrived'),
   };
 }
 

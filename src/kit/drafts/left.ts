@@ -10,7 +10,7 @@ import {
   listen,
   newLeft,
   newVisit,
-  offer,
+  putLast,
   setDrafts,
   type Visit,
   visits,
@@ -28,7 +28,7 @@ export const typedSoFar = () =>
 /** Offers it once more, each on its screen. */
 export function offerTyped(text: string) {
   for (const { id, name, open, drafts } of JSON.parse(text)) {
-    offer(newLeft({ id, name, open, drafts: new Map(drafts) }));
+    putLast(newLeft({ id, name, open, drafts: new Map(drafts) }));
     comesBack(drafts.map(([key]: [string]) => id + key));
   }
 }
@@ -60,7 +60,7 @@ const wordsOf = (visit: Visit) =>
 function turnTo({ first, visit }: { first: Visit; visit: Visit }, next: Visit) {
   visit.isLeft = true;
   first.goesOn = next;
-  offer(visit);
+  putLast(visit);
 }
 
 /** What was left on this screen before, in a few words, and what can be done with it. */

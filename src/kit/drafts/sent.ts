@@ -5,7 +5,7 @@ import {
   forgetSecrets,
   holdsAny,
   newLeft,
-  offer,
+  putLast,
   setDrafts,
   tellAll,
   typedIn,
@@ -42,7 +42,7 @@ export function comesBack(forms: readonly string[]) {
     return sent;
   });
   forgetSecrets(left);
-  if (holdsAny(left)) offer(left);
+  if (holdsAny(left)) putLast(left);
 }
 
 /** The server has them. The forms hold what was touched since, and nobody finds them again. */

@@ -83,16 +83,16 @@ export const atFresh = makeListeners();
 
 export function enter(visit: Visit, name: string) {
   Object.assign(visit, { name, isLeft: false });
-  offer(visit);
+  putLast(visit);
   return () => {
     visit.isLeft = true;
     if (!holdsAny(visit)) visits = visits.filter(one => one !== visit);
   };
 }
 
-/** Offers first what was left there. */
-export function offer(left: Visit) {
-  visits = [...visits.filter(one => one !== left), left];
+/** It is the newest now: what was left last is offered first. */
+export function putLast(visit: Visit) {
+  visits = [...visits.filter(one => one !== visit), visit];
   tellAll();
 }
 
