@@ -31,7 +31,7 @@ const pay = call<Payment, { balance: number }>('/test/pay', {
 const plainPay = call<Payment, { balance: number }>('/test/plain');
 const close = call<Payment, { balance: number }>('/test/close', { once: true });
 /** After it, that one is no longer on the list. */
-const part = call<Payment, { balance: number }>('/test/part', { once: true });
+const part = call<Payment, { balance: number }>('/test/part');
 
 function Form(props: FormProps & { call: Call<Payment, object>; to: string }) {
   const { entry, bind, form } = useDraft({ amount: '', pin: '', method: 'Cash' });
@@ -571,6 +571,27 @@ describe('at a desk that serves one after the other', () => {
     await press(line, 'Take');
     await press(line, 'Ann');
     expect(screen.getByLabelText('Amount')).toHaveDisplayValue('300');
+  });
+
+  it('one whose answer got lost is offered as soon as the next one is served', async () => {
+    const line = await openDesk();
+    Object.assign(line, { trouble: 'offline', troubled: plainPay.path });
+    await press(line, 'Take');
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await press(line, 'Ben');
+    screen.getByText('May have arrived: Ann, amount 300');
+    await type(line, 'Amount', '50');
+    await press(line, 'Take');
+    await press(line, 'Go on with it');
+    await press(line, 'Take');
+    screen.getByText('Send it again?');
+    await press(line, 'Send it');
+    expect(line.to(plainPay.path).map(({ to, amount }) => [to, amount])).toEqual([
+      ['Ann', 300],
+      ['Ben', 50],
+      ['Ann', 300],
+    ]);
   });
 
   it('what is typed while one is being saved goes to nobody else', async () => {

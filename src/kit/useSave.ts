@@ -3,7 +3,7 @@ import { type Call, Refusal } from '../api/call';
 import { session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
-import { useVisit } from './drafts/place';
+import { Here } from './drafts/place';
 import { arrived, comesBack, leaves } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
@@ -109,7 +109,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const [own] = useState(uuid);
   const forms = [options.form ?? []].flat();
   const form = forms[0] ?? own;
-  const visit = useVisit();
+  const { visit, called } = useContext(Here) ?? {};
   useLayoutEffect(() => {
     if (visit) visit.canSend = true;
   }, [visit]);
@@ -158,7 +158,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
     followed.sent(ref);
-    leaves(forms);
+    leaves(forms, called);
     let answer: A;
     try {
       answer = without(await within(seconds, signal => call(sent, signal)), call.only, who);
@@ -177,7 +177,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       setTimeout(() => {
         const isThere = onScreen.current || visit?.forms.has(form.slice(visit.id.length));
         const isClosed = visit?.isLeft || visit?.open !== open;
-        if (!once || isThere || isClosed) return;
+        // Outside a list the page may have turned to something else, unless there can be just one.
+        if (isThere || isClosed || (open === undefined && !once)) return;
         leaves(forms);
         arrived(forms);
       }, DRAWN_MS);

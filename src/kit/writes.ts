@@ -80,9 +80,9 @@ export const forgetWrites = () => {
 export const mayHaveArrived = (from: string) =>
   [...doubts.values()].some(({ form }) => form?.startsWith(from));
 
-/** The form is closed, and what is entered there next is another entry. */
-export function endForm(form: string) {
-  for (const one of doubts.values()) if (one.form?.startsWith(form)) one.form = undefined;
+/** What is entered there next is another entry. What was sent may stand in another form now. */
+export function endForm(form: string, now?: string) {
+  for (const one of doubts.values()) if (one.form?.startsWith(form)) one.form = now;
 }
 
 /** What a phone keeps of it when it closes the app, but no PIN: a repeat still counts once, or is asked about. */
@@ -109,6 +109,7 @@ export function follow({ name, entry, form, row }: Write) {
   const putRight = [...mine.values()].find(
     one => isNew && one.isNew && one.form === form && one.entry !== entry,
   );
+  const isOther = putRight || (before?.state === 'seen' && before.entry !== entry);
   const remember = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
     mine.set(name, { state, entry, isNew, day: today(), ...more });
   const settled = () => mine.delete(name);
@@ -116,7 +117,7 @@ export function follow({ name, entry, form, row }: Write) {
     /** Whoever sent it has not made way for somebody else. */
     isOurs: () => mine === doubts,
     /** What the person clears up before it goes. "other": it differs from the one in doubt, put right or the next. */
-    doubt: putRight ? ('other' as const) : ref ? undefined : before?.state,
+    doubt: isOther ? ('other' as const) : ref ? undefined : before?.state,
     ref,
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,

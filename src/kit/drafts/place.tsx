@@ -6,14 +6,16 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { endForm, type RecordId } from '../writes';
+import { endForm, mayHaveArrived, type RecordId } from '../writes';
 import {
   type Draft,
   EMPTY,
   enter,
   forgetSecrets,
   listen,
+  newLeft,
   newVisit,
+  putLast,
   setDrafts,
   tellAll,
   type Visit,
@@ -96,6 +98,17 @@ export function useHeld<T extends object>(start: T, of: RecordId, stays: readonl
     const { sent, shared, ...old } = held(key);
     const begun = { ...held(alike).shared, ...shared };
     const changed = how({ called: here?.called, ...old, sent, shared: begun });
+    const { subject } = old;
+    const form = visit.id + key;
+    // Nobody knows whether the one before arrived, and somebody else is chosen: that one is offered beside.
+    if (!sent && subject && subject !== changed.subject && mayHaveArrived(form)) {
+      const { [subject]: mine = {}, ...own } = changed.own;
+      changed.own = own;
+      const drafts = new Map([[key, { ...old, shared, own: { [subject]: mine } }]]);
+      const left = newLeft({ name: visit.name, open: visit.open, drafts });
+      endForm(form, left.id + key);
+      putLast(left);
+    }
     const kept = Object.entries(changed.shared).filter(([field]) => stays.includes(field));
     const drafts = new Map(visit.drafts).set(key, { sent, ...changed });
     setDrafts(visit, drafts.set(alike, { ...EMPTY, shared: Object.fromEntries(kept) }));

@@ -25,10 +25,10 @@ function change(forms: readonly string[], how: (draft: Draft, visit: Visit, key:
 }
 
 /** They are on their way. What was typed about others is not. */
-export const leaves = (forms: readonly string[]) =>
+export const leaves = (forms: readonly string[], called?: string) =>
   change(forms, draft => {
     const { '': _, [draft.subject]: mine, ...own } = draft.own;
-    return { ...EMPTY, own, sent: draft };
+    return { ...EMPTY, own, sent: { called, ...draft } };
   });
 
 /** They did not arrive, or nobody knows: they hold what was sent, for another press. What came since is offered beside. */
