@@ -32,8 +32,10 @@ const open = async (key: string, line?: TestLine, params = {}) =>
 const drive = async (line: TestLine) => {
   adoptTenant('schooltransport');
   await startApp(line);
-  for (const name of ['Shared phone: sign in with a PIN', 'Amina Hassan', ...'1234'])
-    await press(line, name);
+  // A phone that somebody used with a PIN asks for one at once.
+  const shared = 'Shared phone: sign in with a PIN';
+  if (screen.queryByText(shared)) await press(line, shared);
+  for (const name of ['Amina Hassan', ...'1234']) await press(line, name);
   expect(screen.queryByText('Payment')).toBeNull();
 };
 
