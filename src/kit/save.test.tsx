@@ -223,6 +223,20 @@ describe('after a lost answer', () => {
     screen.getByText('KSh 350');
   });
 
+  it('the same entry is offered no more once it was sent again from another visit', async () => {
+    const line = await openPurse(pay);
+    await payUnheard(line);
+    await press(line, 'Menu');
+    await press(line, 'Desk');
+    await press(line, 'Menu');
+    await press(line, 'Purse');
+    screen.getByText('May have arrived: Ann, amount 300');
+    await press(line, 'Ann');
+    await payAnn(line, '300.0');
+    await press(line, 'OK');
+    expect(screen.queryByText(/^Not finished|^May have/)).toBeNull();
+  });
+
   it('the same entry counts once also when the server stumbles over the repeat', async () => {
     const line = await openPurse(pay);
     await payUnheard(line);

@@ -4,7 +4,7 @@ import { session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
 import { Here } from './drafts/place';
-import { arrived, comesBack, leaves } from './drafts/sent';
+import { arrived, comesBack, haveArrived, leaves } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
 import { readOpen } from './useLoad';
@@ -179,13 +179,13 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
         const isClosed = visit?.isLeft || visit?.open !== open;
         // Outside a list the page may have turned to something else, unless there can be just one.
         if (isThere || isClosed || (open === undefined && !once)) return;
-        leaves(forms);
-        arrived(forms);
+        haveArrived(forms);
       }, DRAWN_MS);
       return;
     }
     followed.settled();
     if (!untilRead) arrived(forms);
+    haveArrived(followed.typedIn);
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (isSignedOut()) return void followed.untold();
     const isRead = await tell(answer, sent, followed);

@@ -80,9 +80,10 @@ export const forgetWrites = () => {
 export const mayHaveArrived = (from: string) =>
   [...doubts.values()].some(({ form }) => form?.startsWith(from));
 
-/** What is entered there next is another entry. What was sent may stand in another form now. */
-export function endForm(form: string, now?: string) {
-  for (const one of doubts.values()) if (one.form?.startsWith(form)) one.form = now;
+/** What is entered there next is another entry. What was sent may stand in another place now. */
+export function endForm(from: string, now?: string) {
+  for (const one of doubts.values())
+    if (one.form?.startsWith(from)) one.form = now && one.form.replace(from, now);
 }
 
 /** What a phone keeps of it when it closes the app, but no PIN: a repeat still counts once, or is asked about. */
@@ -121,6 +122,8 @@ export function follow({ name, entry, form, row }: Write) {
     ref,
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,
+    /** Where it was typed before. */
+    typedIn: [ref && before?.form].filter(one => one && one !== form) as string[],
     /** From now on it may have arrived. */
     sent: (ref?: string) => {
       // Nobody is asked about that one again.

@@ -99,14 +99,14 @@ export function useHeld<T extends object>(start: T, of: RecordId, stays: readonl
     const begun = { ...held(alike).shared, ...shared };
     const changed = how({ called: here?.called, ...old, sent, shared: begun });
     const { subject } = old;
-    const form = visit.id + key;
-    // Nobody knows whether the one before arrived, and somebody else is chosen: that one is offered beside.
-    if (!sent && subject && subject !== changed.subject && mayHaveArrived(form)) {
+    const isOnItsWay = [...visit.drafts.values()].some(one => one.sent);
+    // Nobody knows whether what was sent arrived, and somebody else is chosen: it is offered beside.
+    if (subject && subject !== changed.subject && mayHaveArrived(visit.id) && !isOnItsWay) {
       const { [subject]: mine = {}, ...own } = changed.own;
       changed.own = own;
-      const drafts = new Map([[key, { ...old, shared, own: { [subject]: mine } }]]);
+      const drafts = new Map(visit.drafts).set(key, { ...old, shared, own: { [subject]: mine } });
       const left = newLeft({ name: visit.name, open: visit.open, drafts });
-      endForm(form, left.id + key);
+      endForm(visit.id, left.id);
       putLast(left);
     }
     const kept = Object.entries(changed.shared).filter(([field]) => stays.includes(field));

@@ -61,6 +61,12 @@ export function arrived(forms: readonly string[]) {
   atFresh.tellAll();
 }
 
+/** They had arrived before, and nobody knew. */
+export function haveArrived(forms: readonly string[]) {
+  leaves(forms);
+  arrived(forms);
+}
+
 /** What was entered about whom, in whatever order: "2,000" and "2000" are the same. */
 const textOf = (draft: Draft) =>
   JSON.stringify([draft.subject, ...typedIn(draft).sort()]).replace(/[\s,"[\]]/g, '');

@@ -356,5 +356,7 @@ export interface Settings extends Profile, Rules {
   can_edit: boolean;
 }
 export const chamaSettings = call<void, Settings>('/chama/settings');
-export const chamaSettingsSave =
-  call<Partial<Profile & Rules & { constitution_text: string }>>('/chama/settings/save');
+export const chamaSettingsSave = call<Partial<Profile & Rules & { constitution_text: string }>>(
+  '/chama/settings/save',
+  { once: true },
+);

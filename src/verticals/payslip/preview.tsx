@@ -1,4 +1,4 @@
-import { Lines, Loaded, money, Page, StatGrid, useFields, useLoad } from '../../kit';
+import { Lines, Loaded, money, Page, SectionLabel, StatGrid, useFields, useLoad } from '../../kit';
 import { payslipPreview } from './calls';
 import { amounts, percent, reliefs } from './looks';
 
@@ -28,6 +28,7 @@ export function GrossToNetScreen() {
       <Loaded load={preview}>
         {pay => (
           <>
+            <SectionLabel>Breakdown</SectionLabel>
             <Lines label="EARNINGS" lines={amounts(['Gross pay', pay.gross, 'strong'])} />
             <Lines
               label="NSSF (6%)"

@@ -148,5 +148,5 @@ export const rentRules = call<
   void,
   Rules & { staff?: { id: number; name: string; role: string }[] }
 >('/rent/rules');
-export const rentRulesSave = call<Rules>('/rent/rules/save', { for: 'business' });
+export const rentRulesSave = call<Rules>('/rent/rules/save', { for: 'business', once: true });
 export const rentStaffSave = call<StaffEntry>('/rent/staff/save', { for: 'owner' });

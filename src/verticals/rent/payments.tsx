@@ -1,6 +1,7 @@
 import {
   EntryForm,
   formatAmount,
+  join,
   LoadFailure,
   money,
   Overpaid,
@@ -31,7 +32,7 @@ interface Payer extends Pick<ScreenProps, 'me'> {
 }
 
 function PaymentForm({ me, tenant, onClose }: Payer) {
-  const { tenant_id = 0, balance = 0, base_rent } = tenant;
+  const { tenant_id = 0, tenant_name, number, balance = 0, base_rent } = tenant;
   return (
     <EntryForm
       id={tenant_id}
@@ -58,8 +59,9 @@ function PaymentForm({ me, tenant, onClose }: Payer) {
       entry={({ method = 'cash', ...typed }) => ({ tenant_id, method, ...typed })}
       button="Record Payment"
       busyLabel="Recording..."
-      done={({ new_balance }) => [
+      done={({ new_balance }, { amount }) => [
         `Payment recorded!${new_balance === undefined ? '' : ` New balance: ${money(new_balance)}`}`,
+        join(money(amount), tenant_name, number),
       ]}
       onClose={onClose}
     >

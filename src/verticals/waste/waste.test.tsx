@@ -89,6 +89,22 @@ describe('a payment', () => {
     expect([await balanceOf(1), await balanceOf(3)]).toEqual([first, second - 1000]);
   });
 
+  it('that did not arrive stays as typed while the next household pays', async () => {
+    const line = await open('payment');
+    await press(line, /House 9/);
+    await type(line, 'M-Pesa code', 'UA1RX9');
+    line.trouble = 'offline';
+    await press(line, 'Record Payment');
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await press(line, /^Change/);
+    screen.getByText(/^May have arrived: .*UA1RX9/);
+    await press(line, /Plot 8/);
+    await press(line, 'Record Payment');
+    await press(line, 'Go on with it');
+    expect(screen.getByLabelText('M-Pesa code').props.value).toBe('UA1RX9');
+  });
+
   it('is taken from whoever it was opened for, also without the list', async () => {
     const line = connect();
     Object.assign(line, { trouble: 'error', troubled: '/waste/households' });
