@@ -201,7 +201,7 @@ describe('an M-Pesa request', () => {
     expect(paid(line)).toHaveLength(1);
   });
 
-  it('whose payment may have reached the records does not stand there as not recorded', async () => {
+  it('whose payment may have reached the records says so, and asks before it goes there again', async () => {
     const { line } = await ask('Ann Wairimu');
     line.troubled = gymPay.path;
     line.trouble = 'offline';
@@ -209,6 +209,11 @@ describe('an M-Pesa request', () => {
     screen.getByText('Ann Wairimu has paid, and it may be recorded');
     await press(line, 'OK');
     screen.getByText('Paid, may be recorded');
+    await press(line, 'Ann Wairimu');
+    await press(line, /^Already paid/);
+    await press(line, 'Not yet');
+    expect(paid(line)).toHaveLength(1);
+    await press(line, 'Change');
     await press(line, 'It is recorded');
     expect(screen.queryByText('Paid, may be recorded')).toBeNull();
   });

@@ -105,6 +105,13 @@ export function TakeScreen(props: TakeProps) {
           label={`${isByPhone ? 'Already paid: record' : 'Record'} ${money(amount)}`}
           {...pay.button(
             payment && { ...payment, ...(!isWaiting && { mpesa_checkout_id: earlier?.id }) },
+            undefined,
+            earlier?.isUnsure && [
+              'Record it again?',
+              `What ${member.name} paid by M-Pesa may be recorded. Look under Members how long the membership runs.`,
+              'Record it',
+              'Not yet',
+            ],
           )}
         />
       )}
