@@ -194,6 +194,8 @@ it('takes a part now and the rest later, to the cent, and shows a slip of the fi
   await type(line, 'Amount paid', '6,000');
   screen.getByText('KSh 5,250 more than is owed');
   await type(line, 'Amount paid', '250.50');
+  for (const name of ['Menu', 'Today', 'Menu', 'The rack', 'Go on with it'])
+    await press(line, name);
   await press(line, 'Take KSh 250.50');
   screen.getByText('Deposit');
   await press(line, 'Payment');
@@ -212,11 +214,15 @@ it('hands out a bag that is not paid only when that is meant', async () => {
   const { ready } = await laundryRack();
   const bag = ready?.tickets?.find(one => one.payment_status === 'unpaid');
   await press(line, `#${bag?.ticket_number}`);
+  await type(line, 'Amount paid', '100');
   await press(line, 'Mark collected');
   expect(line.to('/laundry/counter/ticket/update')).toEqual([]);
   await press(line, 'Hand out');
   screen.getByText(`#${bag?.ticket_number} collected`);
   screen.getByText(/^KSh [\d,]+ is still to pay$/);
+  // What was typed for it is not offered: its row is gone.
+  for (const name of ['Menu', 'Today', 'Menu', 'The rack']) await press(line, name);
+  expect(screen.queryByText('Go on with it')).toBeNull();
 });
 
 it('flags a rewash for a reason, and for the ticket that it was typed for', async () => {

@@ -86,7 +86,8 @@ export function IntakeScreen() {
 
   const days = items.map(one => serviceOf(one)?.turnaround_days ?? 1);
   const total_amount = sum(items, one => one.price);
-  const ready_date = addDays(today(), is_express ? 1 : Math.max(1, ...days));
+  // The bag may be here before the services: a phone that closed the app brings it back.
+  const ready_date = services.data && addDays(today(), is_express ? 1 : Math.max(1, ...days));
 
   const save = useSave(laundryCreateTicket, {
     form,
@@ -183,7 +184,7 @@ export function IntakeScreen() {
         rows={items.map((one, place) => ({
           title: humanize(one.item_type),
           lines: [
-            `${one.quantity} × ${serviceOf(one)?.name}`,
+            `${one.quantity} × ${serviceOf(one)?.name ?? humanize(one.item_type)}`,
             join(one.condition_notes, one.special_instructions),
           ],
           right: money(one.price),
@@ -200,7 +201,9 @@ export function IntakeScreen() {
         lines={[items.length > 0 && { label: 'Total', value: money(total_amount), strong: true }]}
       />
       <Toggle label="Express" sub="For a customer in a hurry" {...bind('is_express')} />
-      <StatGrid stats={[items.length > 0 && { label: 'Ready', value: formatDay(ready_date) }]} />
+      <StatGrid
+        stats={[items.length > 0 && ready_date && { label: 'Ready', value: formatDay(ready_date) }]}
+      />
     </Page>
   );
 }

@@ -53,12 +53,16 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
   const rewash = useDraft({ reason: '' });
   const damage = useDraft({ description: '' });
   // What was begun shows again when the row does.
-  const begun = rewash.entry.reason ? 'Rewash' : damage.entry.description ? 'Damage' : undefined;
-  const [open, setOpen] = useState<'Payment' | 'Rewash' | 'Damage' | undefined>(begun);
+  const [open, setOpen] = useState<'Payment' | 'Rewash' | 'Damage' | undefined>(() => {
+    if (payment.entry.method) return 'Payment';
+    return rewash.entry.reason ? 'Rewash' : damage.entry.description ? 'Damage' : undefined;
+  });
 
   const move = useSave(laundryUpdateTicket, {
     refused: 'Could not update',
     done: () => {
+      // Nobody can go on with what was begun in a row that is gone.
+      if (isReady) for (const draft of [payment, rewash, damage]) draft.clear();
       close();
       // A search for this one ticket finds nothing now.
       if (isReady) said(`${numberOf(ticket)} collected`, owedFor(ticket));
