@@ -155,10 +155,11 @@ describe('money', () => {
     await type(line, 'Search a customer or product', 'achieng');
     // Put right, it is still one order.
     await press(line, 'Jane Achieng');
-    await type(line, 'Total price (KSh)', '1,255');
+    await type(line, 'Total price (KSh)', '1,255.25');
     await press(line, 'Save order');
     await press(line, 'Record deposit');
-    screen.getByText('Deposit of KSh 627.50 recorded');
+    screen.getByText('Deposit of KSh 627.63 recorded');
+    expect(line.to('/bakery/order/deposit')).toMatchObject([{ amount: 627.63 }]);
     expect(screen.queryByText(/Record deposit/)).toBeNull();
     await open('production-list', line);
     expect(shown()).toContain('Scones 1 order · Jane Achieng');

@@ -1,4 +1,5 @@
 import {
+  cents,
   EntryForm,
   type FormProps,
   formatDay,
@@ -59,7 +60,7 @@ export function OrdersScreen({ me }: ScreenProps) {
   const form = (close: () => void, order?: Order) => <OrderForm order={order} onClose={close} />;
   const actions = ({ id, status: now, total_price, deposit_paid, ...order }: Order) => {
     const status = nextStep(now);
-    const amount = total_price / 2;
+    const amount = cents(total_price / 2);
     return [
       status && {
         label: STEPS[status],
