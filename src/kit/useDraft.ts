@@ -43,7 +43,9 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   const subject = subjectIn(shared, draft.known ?? sent.known);
   // What was typed before anybody was chosen goes along to the first one.
   const heldBy = ({ own }: Draft) => ({ ...own[''], ...own[subject] });
-  const entry: T = { ...begins, ...shared, ...heldBy(sent), ...heldBy(draft) };
+  const next = heldBy(draft);
+  const through = Object.keys(next).length ? {} : heldBy(sent);
+  const entry: T = { ...begins, ...shared, ...through, ...next };
 
   const put = (more: Partial<T>, name?: string, picked?: string | number) =>
     change(old => {
