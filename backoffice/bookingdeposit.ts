@@ -158,7 +158,7 @@ function openRecords() {
       customer_name: name,
       customer_phone: phone,
       service_name: service_id ? byId(services, service_id, 'service').name : undefined,
-      deposit_amount: cents((wanted.total_amount * (settings.default_deposit_pct || 50)) / 100),
+      deposit_amount: cents((wanted.total_amount * (settings.default_deposit_pct ?? 50)) / 100),
       payments: [],
     };
     bookings.push(booking);

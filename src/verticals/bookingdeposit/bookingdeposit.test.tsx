@@ -146,13 +146,31 @@ it('waits for the bookings before it takes money for one of them', async () => {
   line.held = undefined;
   await type(line, 'Amount (KSh) *', '500');
   await press(line, 'Record Payment');
-  screen.getByText('The bookings are still loading');
+  screen.getByText('The bookings have not loaded yet');
   await press(line, 'OK');
   answer();
   await settle(line);
   await press(line, 'BK-1013 - Kiprotich Langat');
   await press(line, 'Record Payment');
   expect(line.to('/bd/payment')).toMatchObject([{ booking_id: 13, amount: 500 }]);
+});
+
+it('takes no money for nobody while the bookings do not load', async () => {
+  const { line } = await open('dashboard');
+  Object.assign(line, { trouble: 'error', troubled: '/bd/outstanding' });
+  await open('record-payment', { line });
+  await type(line, 'Amount (KSh) *', '500');
+  await press(line, 'Record Payment');
+  screen.getByText('The bookings have not loaded yet');
+  expect(line.to('/bd/payment')).toEqual([]);
+});
+
+it('keeps a deposit of 0 % that was set', async () => {
+  const { line } = await open('deposit-rules');
+  const percent = () => screen.getByLabelText('Default deposit %').props.value;
+  await type(line, 'Default deposit %', '0');
+  await press(line, 'Save Settings');
+  expect(percent()).toBe('0');
 });
 
 it('knows who was here before', async () => {

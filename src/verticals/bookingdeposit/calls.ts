@@ -167,4 +167,7 @@ export const bdMoneyReport = call<void, Report>('/bd/report/money', { for: 'busi
 export const bdCustomerReport = call<void, Report>('/bd/report/customers', { for: 'business' });
 
 export const bdSettings = call<void, Settings>('/bd/settings');
-export const bdSettingsSave = call<Settings>('/bd/settings/save', { for: 'business' });
+export const bdSettingsSave = call<Settings>('/bd/settings/save', {
+  for: 'business',
+  once: true,
+});

@@ -69,9 +69,9 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
         call={bdPayment}
         // Money for a booking that could not be chosen yet would count for none.
         entry={({ booking_id = bookingId, mpesa_ref, ...typed }) =>
-          outstanding.waiting
-            ? 'The bookings are still loading'
-            : { ...typed, booking_id, ptype, mpesa_ref: mpesa_ref || undefined }
+          bookingId || outstanding.data
+            ? { ...typed, booking_id, ptype, mpesa_ref: mpesa_ref || undefined }
+            : 'The bookings have not loaded yet'
         }
         lacks="Error"
         button={title}

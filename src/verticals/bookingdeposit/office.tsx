@@ -104,7 +104,6 @@ export function SettingsScreen() {
                 kind: 'quantity',
                 start: 50,
                 ifEmpty: 50,
-                emptyIsUnset: true,
               },
               reminders_enabled: { label: 'Reminders Enabled', kind: 'toggle' },
             }}

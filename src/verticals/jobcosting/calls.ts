@@ -268,6 +268,7 @@ export const jobMaterialPrice = call<
   { affected_templates?: { name: string }[] }
 >('/jobcosting/material/:id', {
   for: 'business',
+  once: true,
 });
 
 export interface Template {
@@ -307,4 +308,5 @@ export const jobSettings = call<void, Settings & { business_name?: string }>(
 );
 export const jobSettingsSave = call<Settings>('/jobcosting/settings/update', {
   for: 'business',
+  once: true,
 });

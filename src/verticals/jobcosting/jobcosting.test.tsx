@@ -141,6 +141,9 @@ it('files a job under the name that was typed, and pays nobody for hours that no
   await press(line, 'Lucy Chebet');
   await type(line, 'Estimated Hours', '10');
   await type(line, 'Quoted Price', '5000');
+  await type(line, 'Customer Name *', 'Joseph');
+  await press(line, 'Joseph Kariuki');
+  expect(screen.getByLabelText('Quoted Price').props.value).toBe('5000');
   await type(line, 'Customer Name *', 'Daniel Mwangi');
   expect(screen.getByLabelText('Customer Phone').props.value).toBe('');
   await type(line, 'Customer Phone', '0712 000 605');

@@ -160,11 +160,12 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
           hint="e.g. Grace Njeri"
           {...bindPerson(
             who,
-            ({ name, phone }, known) =>
-              edit(
-                { customer_name: name, ...(phone !== undefined && { customer_phone: phone }) },
-                known,
-              ),
+            // The job stays when only the person is put right.
+            ({ name, phone }) =>
+              edit({
+                customer_name: name,
+                ...(phone !== undefined && { customer_phone: phone }),
+              }),
             customers.data?.customers,
           )}
         />

@@ -147,7 +147,7 @@ export const quoteMargins = call<
       below_target: boolean;
     }[];
   }
->('/quote/margins', { for: 'business' });
+>('/quote/margins');
 
 export const quoteTemplates = call<
   void,
