@@ -212,7 +212,7 @@ export function useChoice<T extends string>(
   labels: Record<T, string>,
   label = 'Period',
 ) {
-  const { entry, bind } = useDraft({ [label]: start as T }, { about: label });
+  const { entry, bind } = useDraft({ [label]: start as T }, { stays: [label] });
   const chosen = entry[label] as T;
   const options = (Object.keys(labels) as T[]).map(value => ({ value, label: labels[value] }));
   const { onChange } = bind(label);

@@ -113,7 +113,10 @@ function Book() {
   const seat = useSave(pay, { form: others.form });
   return (
     <>
-      <Field label="Guest" {...bindPerson(guest.entry, guest.edit)} />
+      <Field
+        label="Guest"
+        {...bindPerson(guest.entry, guest.edit, [{ name: 'Ben', phone: '0712000002' }])}
+      />
       <Field label="Phone" {...guest.bind('phone')} />
       <Button label="Book" {...save.button({ to: guest.entry.name, amount: 1 })} />
       <Field label="Seats" {...others.bind('seats')} />
@@ -556,6 +559,33 @@ describe('two forms on one page', () => {
     await refuse();
     holds('Guest', 'Ann');
     holds('Seats', '5');
+  });
+
+  it('offer whoever may be booked as they were, once somebody known is tapped', async () => {
+    const line = await openBook();
+    Object.assign(line, { trouble: 'offline', troubled: plainPay.path });
+    await press(line, 'Book');
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await type(line, 'Guest', 'Be');
+    await press(line, 'Ben');
+    holds('Phone', '0712000002');
+    screen.getByText('May have arrived: Ann, phone 0712000001');
+    await press(line, 'Go on with it');
+    holds('Guest', 'Ann');
+  });
+
+  it('offer whoever may be booked also once somebody else is typed over them', async () => {
+    const line = await openBook();
+    Object.assign(line, { trouble: 'offline', troubled: plainPay.path });
+    await press(line, 'Book');
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await type(line, 'Guest', 'Cate');
+    await press(line, 'Book');
+    expect(screen.queryByText('Go on with it')).toBeNull();
+    await press(line, 'Send it');
+    screen.getByText('Not finished: Ann, phone 0712000001');
   });
 
   it('give the number of somebody who is being saved to nobody else', async () => {

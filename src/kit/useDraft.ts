@@ -60,7 +60,8 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
           : value;
       }
       // Under the name of somebody who is being saved, it is typed about them.
-      const isTheirs = Object.keys(own).length > 0 && !whom.some(field => field in shared);
+      const isTheirs =
+        !old.subject && Object.keys(own).length > 0 && !whom.some(field => field in shared);
       const before = (isTheirs && old.sent) || old;
       const known = picked ?? before.known;
       const all = { ...before.shared, ...shared };

@@ -165,7 +165,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     } catch (error) {
       const lost = isLost(error);
       if (!lost) followed.refused();
-      comesBack(forms);
+      comesBack(forms, lost && followed.isNew);
       // Whoever is here now did not send it.
       if (isSignedOut() || !followed.isOurs()) return;
       fail(error, sent);

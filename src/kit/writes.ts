@@ -115,6 +115,8 @@ export function follow({ name, entry, form, row }: Write) {
     mine.set(name, { state, entry, isNew, day: today(), ...more });
   const settled = () => mine.delete(name);
   return {
+    /** It makes a record, and changes none. */
+    isNew,
     /** Whoever sent it has not made way for somebody else. */
     isOurs: () => mine === doubts,
     /** What the person clears up before it goes. "other": it differs from the one in doubt, put right or the next. */

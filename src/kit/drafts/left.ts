@@ -29,7 +29,10 @@ export const typedSoFar = () =>
 export function offerTyped(text: string) {
   for (const { id, name, open, drafts } of JSON.parse(text)) {
     putLast(newLeft({ id, name, open, drafts: new Map(drafts) }));
-    comesBack(drafts.map(([key]: [string]) => id + key));
+    comesBack(
+      drafts.map(([key]: [string]) => id + key),
+      true,
+    );
   }
 }
 

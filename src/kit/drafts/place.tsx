@@ -95,17 +95,24 @@ export function useHeld<T extends object>(start: T, of: RecordId, stays: readonl
   const change = (how: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
-    const { sent, shared, ...old } = held(key);
-    const begun = { ...held(alike).shared, ...shared };
-    const changed = how({ called: here?.called, ...old, sent, shared: begun });
+    const { sent, unsure, shared, ...old } = held(key);
     const { subject } = old;
+    const from = {
+      called: here?.called,
+      ...old,
+      sent,
+      shared: { ...held(alike).shared, ...shared },
+    };
+    let changed: Draft = { unsure, ...how(from) };
+    const isOther = (subject || unsure) && subject !== changed.subject;
     const isOnItsWay = [...visit.drafts.values()].some(one => one.sent);
-    // Nobody knows whether what was sent arrived, and somebody else is chosen: it is offered beside.
-    if (subject && subject !== changed.subject && mayHaveArrived(visit.id) && !isOnItsWay) {
-      const { [subject]: mine = {}, ...own } = changed.own;
-      changed.own = own;
-      const drafts = new Map(visit.drafts).set(key, { ...old, shared, own: { [subject]: mine } });
+    // Nobody knows whether what was sent arrived, and somebody else is chosen: it is offered beside, as it was.
+    if (isOther && mayHaveArrived(visit.id) && !isOnItsWay) {
+      const { [subject]: _, ...own } = old.own;
+      changed = how({ ...from, own });
+      const drafts = new Map(visit.drafts).set(key, unsure ?? held(key));
       const left = newLeft({ name: visit.name, open: visit.open, drafts });
+      forgetSecrets(left);
       endForm(visit.id, left.id);
       putLast(left);
     }

@@ -13,34 +13,49 @@ import {
   visits,
 } from './visits';
 
-/** Changes what forms hold that are sent, wherever they stand by now. */
-function change(forms: readonly string[], how: (draft: Draft, visit: Visit, key: string) => Draft) {
+/** Changes what forms hold that are sent, wherever they stand by now. Gives the visit that they belong to. */
+function change(forms: readonly string[], how: (draft: Draft, key: string, visit: Visit) => Draft) {
+  const visit = visits.find(({ id }) => forms[0]?.startsWith(id));
+  if (!visit) return;
   for (const form of forms) {
-    const visit = visits.find(({ id }) => form.startsWith(id));
-    if (!visit) continue;
     const key = form.slice(visit.id.length);
-    const draft = how(visit.drafts.get(key) ?? EMPTY, visit, key);
+    const draft = how(visit.drafts.get(key) ?? EMPTY, key, visit);
     setDrafts(visit, new Map(visit.drafts).set(key, draft));
   }
+  return visit;
 }
 
 /** They are on their way. What was typed about others is not. */
-export const leaves = (forms: readonly string[], called?: string) =>
-  change(forms, draft => {
+export function leaves(forms: readonly string[], called?: string) {
+  const before = new Map<string, Draft>();
+  let isOther = false;
+  const visit = change(forms, ({ unsure, ...draft }, key) => {
+    if (unsure) before.set(key, unsure);
+    isOther ||= textOf(unsure ?? draft) !== textOf(draft);
     const { '': _, [draft.subject]: mine, ...own } = draft.own;
     return { ...EMPTY, own, sent: { called, ...draft } };
   });
+  // Another entry has taken the place of one that may not have arrived.
+  if (isOther) offerBeside(visit, before);
+}
 
-/** They did not arrive, or nobody knows: they hold what was sent, for another press. What came since is offered beside. */
-export function comesBack(forms: readonly string[]) {
-  const drafts = new Map<string, Draft>();
-  const left = newLeft({ drafts });
-  change(forms, ({ sent, ...next }, { name, open }, key) => {
-    if (!sent) return next;
-    Object.assign(left, { name, open });
-    drafts.set(key, next);
-    return sent;
+/**
+ * They did not arrive, or nobody knows: they hold what was sent, for another press. What came since is offered beside.
+ * A new record that is `unsure` will be, too, once another one goes out in its place.
+ */
+export function comesBack(forms: readonly string[], unsure?: boolean) {
+  const next = new Map<string, Draft>();
+  const visit = change(forms, ({ sent, ...draft }, key) => {
+    if (!sent) return draft;
+    next.set(key, draft);
+    return unsure ? { ...sent, unsure: sent } : sent;
   });
+  offerBeside(visit, next);
+}
+
+/** Offers it where it was entered. */
+function offerBeside(visit: Visit | undefined, drafts: Visit['drafts']) {
+  const left = newLeft({ name: visit?.name, open: visit?.open, drafts });
   forgetSecrets(left);
   if (holdsAny(left)) putLast(left);
 }
@@ -48,7 +63,7 @@ export function comesBack(forms: readonly string[]) {
 /** The server has them. The forms hold what was touched since, and nobody finds them again. */
 export function arrived(forms: readonly string[]) {
   const texts = new Set<string>();
-  change(forms, ({ sent = EMPTY, ...next }, { name }) => {
+  change(forms, ({ sent = EMPTY, ...next }, _, { name }) => {
     texts.add(name + textOf(sent));
     return next;
   });

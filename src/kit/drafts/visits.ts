@@ -37,6 +37,8 @@ export interface Draft {
    * one. A yes leaves the next, a no brings this back and offers the next beside it.
    */
   sent?: Draft;
+  /** What was sent before and may have arrived, as it was then. */
+  unsure?: Draft;
 }
 
 /** One visit to a screen, also while the person looks at another one. */
@@ -103,7 +105,11 @@ export function forgetDrafts() {
 }
 
 export function forgetSecrets({ drafts }: Visit) {
-  for (const { shared, own } of [...drafts.values()].flatMap(one => [one, one.sent ?? EMPTY]))
+  for (const { shared, own } of [...drafts.values()].flatMap(one => [
+    one,
+    one.sent ?? EMPTY,
+    one.unsure ?? EMPTY,
+  ]))
     for (const changes of [shared, ...Object.values(own)])
       for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
 }
