@@ -74,7 +74,8 @@ function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
   const { id, guest_name } = booking;
   const due = toNumber(props.due(booking));
   const held = toNumber(props.held?.(booking));
-  const { entry: typed, bind, form } = useDraft({ amount: '' }, id);
+  // Left and offered again, an amount tells whose it is: by then the guest may have gone from the list.
+  const { entry: typed, edit, form } = useDraft({ guest: '', amount: '' }, id);
   const amount = readAmount(typed.amount, 0);
   const paid = isValid(amount) ? amount : 0;
   const save = useSave(call, {
@@ -89,7 +90,14 @@ function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
     <Card>
       <Row last item={{ title: guest_name, ...row(booking) }} />
       <View style={styles.form}>
-        <Field label={label} whose={guest_name} kind="amount" hint={hint} {...bind('amount')} />
+        <Field
+          label={label}
+          whose={guest_name}
+          kind="amount"
+          hint={hint}
+          value={typed.amount}
+          onChange={amount => edit({ guest: amount && guest_name, amount })}
+        />
         <Overpaid amount={paid} owed={due} />
         <Button
           label={button}

@@ -60,9 +60,13 @@ interface Worker {
 export const bnbProperty = call<void, { property?: Property }>('/bnb/property');
 export const bnbSaveProperty = call<Property, { id?: number }>('/bnb/property/save', {
   for: 'business',
+  once: true,
 });
 export const bnbSettings = call<void, { settings?: Settings }>('/bnb/settings');
-export const bnbSaveSettings = call<Settings>('/bnb/settings/save', { for: 'business' });
+export const bnbSaveSettings = call<Settings>('/bnb/settings/save', {
+  for: 'business',
+  once: true,
+});
 
 export const bnbRoomTypes = listCall<void, RoomType>('/bnb/room-types', 'types');
 export const bnbSaveRoomType = call<RoomType>('/bnb/room-type/save', { for: 'business' });
@@ -71,7 +75,7 @@ export const bnbSaveSeason = call<Season>('/bnb/season/save', { for: 'business' 
 export const bnbCleaningRules = listCall<void, CleaningRule>('/bnb/cleaning-rules', 'rules');
 export const bnbSaveCleaningRule = call<Omit<CleaningRule, 'room_type'>>(
   '/bnb/cleaning-rule/save',
-  { for: 'business' },
+  { for: 'business', once: true },
 );
 
 export const bnbChannels = listCall<void, Channel>('/bnb/ota-channels', 'channels');

@@ -58,7 +58,10 @@ export interface Terms {
   start_date?: string;
 }
 
-export const cleaningContractSave = call<Terms & { client_id: number }>('/cleaning/contract/save');
+/** For a client who has none. */
+export const cleaningContractSave = call<Terms & { client_id: number }>('/cleaning/contract/save', {
+  once: true,
+});
 
 interface Contract {
   id: number;
@@ -177,4 +180,5 @@ export const cleaningConfig = call<void, { config?: Partial<Config> }>('/cleanin
 /** Each screen saves its own part. The rest stays as it is. */
 export const cleaningConfigSave = call<Partial<Config>>('/cleaning/config/save', {
   for: 'business',
+  once: true,
 });
