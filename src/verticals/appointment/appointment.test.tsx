@@ -147,6 +147,17 @@ it('says that a time is taken when the server does, until another one is chosen'
   });
 });
 
+it('offers what did not arrive to whoever looked for it in the diary', async () => {
+  const { line } = await open('book');
+  await press(line, '+ New client');
+  await type(line, "New client's name", 'Ann Wairimu');
+  await press(line, 'Menu');
+  await press(line, 'Diary');
+  await press(line, '+ Book');
+  await press(line, 'Go on with it');
+  expect(screen.getByLabelText("New client's name")).toHaveDisplayValue('Ann Wairimu');
+});
+
 it('comes back to the day of the diary that was shown, and to today', async () => {
   const { line } = await open('diary');
   const before = shown();

@@ -145,7 +145,7 @@ export const appointmentStatus = call<{ appointment_id: number; status: Step }, 
 export const appointmentUpdate = call<
   { appointment_id: number; notes?: string } & Partial<Slot>,
   Partial<Appointment> & Taken
->('/appointment/update', { read: unlessTaken });
+>('/appointment/update', { once: true, read: unlessTaken });
 
 export const appointmentClients = call<
   { search: string; limit: number },

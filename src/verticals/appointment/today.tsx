@@ -92,7 +92,7 @@ function Day({ go, onToday }: ScreenProps & { onToday: () => void }) {
       {steps}
       {date === today() ? null : <Link label="Today" onPress={onToday} />}
       <ButtonRow>
-        <Button small label="+ Book" onPress={() => go('book', { date })} />
+        <Button small label="+ Book" onPress={() => go('book', date === today() ? {} : { date })} />
         <Button small secondary label="Walk-in" onPress={() => go('book')} />
       </ButtonRow>
       <Loaded load={diary}>

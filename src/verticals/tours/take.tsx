@@ -65,7 +65,6 @@ export function RecordPaymentScreen({ tripId, goInstead }: ForOneTrip) {
     <Page title="Record a Payment">
       {head}
       <EntryForm
-        id={tripId}
         fields={{
           trip_id: field,
           amount: {
@@ -125,7 +124,6 @@ export function TripExpensesScreen({ tripId }: ForOneTrip) {
     <Page title="Submit Trip Expense">
       {head}
       <EntryForm
-        id={tripId}
         fields={{
           trip_id: field,
           cost_type: { label: 'Expense Type', options: COSTS, start: 'fuel', stays: true },

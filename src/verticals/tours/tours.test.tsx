@@ -115,6 +115,22 @@ describe('a trip', () => {
     expect(shown()).toMatch(/Only KSh [\d,.]+ was paid for this trip/);
   });
 
+  it('is not paid twice where a payment without an answer is typed again from the menu', async () => {
+    const line = await open('Owed');
+    await press(line, 'Collect');
+    await type(line, 'Amount *', '5000');
+    line.deaf = true;
+    await press(line, 'Record Payment');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Menu');
+    await press(line, 'Record Payment');
+    await press(line, /^Fjord Travel: Big Five/);
+    await type(line, 'Amount *', '5000');
+    await press(line, 'Record Payment');
+    expect(line.to('/tours/payment')).toHaveLength(1);
+  });
+
   it('forgets a refund that was not sent', async () => {
     const line = await open('Owed');
     await press(line, 'Collect');
