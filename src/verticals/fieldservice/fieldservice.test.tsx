@@ -195,6 +195,23 @@ describe('a job', () => {
     expect(line.to('/fieldservice/job')).toMatchObject([{ customer_name: 'Grace' }]);
   });
 
+  it('says for whom it was, when nobody knows whether it arrived', async () => {
+    const line = await open('Today');
+    await press(line, 'Menu');
+    await press(line, 'Record a Job');
+    await press(line, 'Mary Achieng');
+    await press(line, 'Pipe repair, KSh 2,500');
+    line.deaf = true;
+    await press(line, 'Save Job');
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Menu');
+    await press(line, 'Job Board');
+    await press(line, 'Menu');
+    await press(line, 'Record a Job');
+    screen.getByText(/^May have arrived: Mary Achieng/);
+  });
+
   it('for a new customer never goes to the house of one who can not be shown again', async () => {
     const line = await open('Today');
     await press(line, 'Menu');
@@ -207,6 +224,7 @@ describe('a job', () => {
     line.trouble = 'offline';
     await press(line, '← Back');
     await press(line, '+ New Customer');
+    expect(screen.queryByDisplayValue('Grace Njeri')).toBeNull();
     await type(line, 'Name', 'Asha Omar');
     await press(line, 'Pipe repair, KSh 2,500');
     await press(line, 'Save Job');

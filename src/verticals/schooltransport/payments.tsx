@@ -2,6 +2,7 @@ import {
   choicesOf,
   EntryForm,
   formatAmount,
+  join,
   Loaded,
   money,
   Overpaid,
@@ -48,12 +49,15 @@ function useChildField({ childId = 0, childName = '' }: ForChild, label: (child:
     } as const,
     loaded,
     children,
+    /** When the answer comes, the form may be about another child. */
+    sentFor: ({ child_id, amount }: { child_id: number; amount: number }) =>
+      join(money(amount), all.find(({ id }) => id === child_id)?.name),
   };
 }
 
 /** Books what a parent paid for a child. The next one begins with the same child and method. */
 export function RecordPaymentScreen(opened: ScreenProps & ForChild) {
-  const { field, loaded, children } = useChildField(opened, ({ name, balance = 0 }) =>
+  const { field, loaded, children, sentFor } = useChildField(opened, ({ name, balance = 0 }) =>
     balance > 0 ? `${name} (${formatAmount(balance)})` : name,
   );
   return (
@@ -80,8 +84,9 @@ export function RecordPaymentScreen(opened: ScreenProps & ForChild) {
         call={transportPayment}
         entry={({ reference = '', ...typed }) => ({ ...typed, reference })}
         button="Record Payment"
-        done={({ fee_balance: left }) => [
+        done={({ fee_balance: left }, sent) => [
           left === undefined ? 'Payment recorded' : `Payment recorded. Balance: ${money(left)}`,
+          sentFor(sent),
         ]}
       >
         {({ child_id, amount }) => {
@@ -95,7 +100,7 @@ export function RecordPaymentScreen(opened: ScreenProps & ForChild) {
 
 /** Changes what a child's fees owe without a payment. */
 export function AdjustmentsScreen(opened: ScreenProps & ForChild) {
-  const { field, loaded } = useChildField(opened, ({ name }) => name);
+  const { field, loaded, sentFor } = useChildField(opened, ({ name }) => name);
   return (
     <Page title="Credits & Adjustments">
       <Loaded load={loaded} />
@@ -108,10 +113,11 @@ export function AdjustmentsScreen(opened: ScreenProps & ForChild) {
         }}
         call={transportAdjustment}
         button="Apply Adjustment"
-        done={({ fee_balance: left }) => [
+        done={({ fee_balance: left }, sent) => [
           left === undefined
             ? 'Adjustment applied'
             : `Adjustment applied. New balance: ${money(left)}`,
+          sentFor(sent),
         ]}
       />
     </Page>

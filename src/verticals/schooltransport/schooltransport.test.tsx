@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
 import { connect, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, startApp, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   type MarkEntry,
@@ -270,6 +270,24 @@ describe('fees', () => {
     await press(line, 'Record Payment');
     screen.getByText('Enter a valid amount');
     await press(line, 'OK');
+  });
+
+  it('are said to be those of the child they were sent for, whoever is served by then', async () => {
+    const line = await open('recordPayment', undefined, { childId: 4 });
+    await type(line, 'Amount (KSh)', '700');
+    let release = () => {};
+    line.held = new Promise<void>(resolve => {
+      release = resolve;
+    });
+    await press(line, 'Record Payment');
+    line.held = undefined;
+    await press(line, 'Change');
+    await press(line, /^Imani Wanjiru/);
+    await type(line, 'Amount (KSh)', '300');
+    release();
+    await settle(line);
+    screen.getByText('KSh 700 · Liam Kiplagat');
+    screen.getByDisplayValue('300');
   });
 
   it('are counted by a supervisor on the day they came in', async () => {

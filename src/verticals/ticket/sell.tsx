@@ -24,9 +24,12 @@ import type { EventProps } from './ofEvent';
 
 const isSoldOut = ({ capacity, sold_count }: TicketType) => capacity > 0 && sold_count >= capacity;
 
-/** What is left of a type at the gate. */
-const leftOf = (type: TicketType) =>
-  isSoldOut(type) ? 'SOLD OUT' : type.capacity > 0 && `${type.capacity - type.sold_count} left`;
+/** What is left of a type at the gate. Where there is no limit, it is what was sold. */
+const leftOf = (type: TicketType) => {
+  const { capacity, sold_count } = type;
+  if (isSoldOut(type)) return 'SOLD OUT';
+  return capacity > 0 ? `${capacity - sold_count} left` : `${sold_count} sold`;
+};
 
 const typeField = (types: TicketType[], isAtGate?: boolean) => ({
   label: 'Ticket Type',
@@ -76,6 +79,8 @@ export function SellWalkinScreen({ eventId }: EventProps) {
       button="Sell Ticket"
       refused="Failed to sell ticket"
       ink="#10b981"
+      // No list has the tickets of the gate: the count tells whether this one is among them.
+      before={type && `Before this sale: ${type.name}, ${leftOf(type)}.`}
       sold={({ qr_code }) => ['Ticket Sold!', qr_code && `QR: ${qr_code.slice(0, 16)}...`]}
     />
   );
@@ -129,16 +134,23 @@ interface SellPageProps<P, A> {
   form: string;
   button: string;
   refused: string;
+  /** How things stood, for whoever has to find out whether a sale without an answer arrived. */
+  before?: string;
   /** The colour of a ticket that was sold. */
   ink: string;
   sold: (ticket: A) => [title: string, line?: string];
 }
 
 function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P, A>) {
-  const { event, call, sale, total, form, ink, ...words } = props;
+  const { event, call, sale, total, form, ink, before, ...words } = props;
   const theme = useTheme();
   const [ticket, setTicket] = useState<A>();
-  const save = useSave(call, { form, refused: words.refused, done: setTicket });
+  const save = useSave(call, {
+    form,
+    refused: words.refused,
+    done: setTicket,
+    failed: ({ message, lost }) => (lost && before ? `${message} ${before}` : message),
+  });
   const [title, line] = ticket ? words.sold(ticket) : [];
   return (
     <Page

@@ -208,6 +208,20 @@ describe('selling', () => {
     screen.getByText('Ticket Sold!');
   });
 
+  it('tells how many there were before a sale without an answer', async () => {
+    const line = await open('SellWalkin');
+    await press(line, 'Regular, KSh 500 | 78 left');
+    line.deaf = true;
+    await press(line, 'Sell Ticket');
+    screen.getByText(/Before this sale: Regular, 78 left\.$/);
+    line.deaf = false;
+    await press(line, 'OK');
+    await press(line, 'Sell Ticket');
+    await press(line, 'OK');
+    screen.getByLabelText('Regular, KSh 500 | 77 left');
+    expect(line.to('/ticket/sell')).toHaveLength(1);
+  });
+
   it('sells the last ticket once', async () => {
     const line = await open('SellWalkin');
     await press(line, /^VIP, .* 1 left$/);

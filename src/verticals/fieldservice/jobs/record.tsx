@@ -32,7 +32,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       phone: '',
       service: undefined as number | undefined,
       site_address: '',
-      /** The address is that of somebody chosen before. */
+      /** Name and address are those of somebody chosen before. */
       isTheirs: false,
       description: '',
       priority: 'normal' as Priority,
@@ -53,7 +53,13 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
   const choose = (who?: Customer) =>
     edit({
       customer: who?.id,
-      ...(who && { isNew: false, site_address: who.address || '', isTheirs: true }),
+      // Under their name it is offered again, where it was not sent.
+      ...(who && {
+        isNew: false,
+        name: who.name,
+        site_address: who.address || '',
+        isTheirs: true,
+      }),
     });
   /** Nobody is sent to the house of the one before. */
   const chooseNobody = () =>
@@ -61,7 +67,7 @@ export function RecordJobScreen({ goInstead }: ScreenProps) {
       customer: undefined,
       isNew: true,
       isTheirs: false,
-      ...(entry.isTheirs && { site_address: '' }),
+      ...(entry.isTheirs && { name: '', phone: '', site_address: '' }),
     });
   /** One person under two names owes twice: somebody known is found by either field. */
   const pick = (who: Known) => choose(known.find(one => one === who));

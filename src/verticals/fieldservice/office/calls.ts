@@ -45,7 +45,10 @@ export interface Config {
 }
 
 export const fieldConfig = call<void, Config>('/fieldservice/config');
-export const fieldConfigSave = call<Config>('/fieldservice/config/save', { for: 'business' });
+export const fieldConfigSave = call<Config>('/fieldservice/config/save', {
+  for: 'business',
+  once: true,
+});
 export const fieldServiceSave = call<Omit<Service, 'id'> & { id?: number }>(
   '/fieldservice/service/save',
   { for: 'business' },
