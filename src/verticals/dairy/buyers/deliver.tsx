@@ -4,6 +4,7 @@ import {
   choicesOf,
   Field,
   isValid,
+  join,
   Loaded,
   money,
   Page,
@@ -48,8 +49,8 @@ export function DeliverScreen() {
   const save = useSave(dairyDeliver, {
     form,
     refused: 'Could not record',
-    done: answer => {
-      said(`${answer.buyer_name} · ${answer.litres}L · Invoice ${money(answer.invoice_amount)}`);
+    done: ({ buyer_name, litres, invoice_amount: due }) => {
+      said(join(buyer_name, `${litres}L`, due !== undefined && `Invoice ${money(due)}`));
     },
   });
 

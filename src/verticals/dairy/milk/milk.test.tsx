@@ -152,3 +152,12 @@ it('tells whose milk was tested where two farmers have one name', async () => {
   screen.getByRole('radio', { name: 'John Kariuki, +254700000208' });
   screen.getByRole('radio', { name: 'John Kariuki, +254700000210' });
 });
+
+it('keeps a message while somebody looks at the history', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-messages');
+  await press(line, 'Meeting Notice');
+  await type(line, 'Meeting Date', 'Friday');
+  await press(line, 'History');
+  await press(line, 'Compose');
+  screen.getByDisplayValue('Friday');
+});

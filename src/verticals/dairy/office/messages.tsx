@@ -12,7 +12,6 @@ import {
   RecordList,
   said,
   titled,
-  useChoice,
   useDraft,
   useLoad,
   useSave,
@@ -46,17 +45,15 @@ const CHANNELS = [
   { value: 'whatsapp', label: 'WHATSAPP' },
 ] as const;
 
-/** Writes to farmers, and shows what was written. */
-export function MessagesScreen() {
-  const [tab, tabs] = useChoice('compose', { compose: 'Compose', history: 'History' }, 'View');
-  return tab === 'history' ? <History tabs={tabs} /> : <Compose tabs={tabs} />;
-}
+const VIEWS = [
+  { value: 'compose', label: 'Compose' },
+  { value: 'history', label: 'History' },
+];
 
-function Compose({ tabs }: { tabs: ReactNode }) {
-  const farmers = useLoad(dairyFarmers);
-  const routes = useLoad(dairyRoutes);
-  const { entry, bind, form, edit } = useDraft(
+const useMessage = () =>
+  useDraft(
     {
+      view: 'compose',
       recipient_type: 'single' as MessageEntry['recipient_type'],
       channel: 'sms' as MessageEntry['channel'],
       farmer_id: undefined as number | undefined,
@@ -64,8 +61,28 @@ function Compose({ tabs }: { tabs: ReactNode }) {
       template: '',
       custom_fields: {} as Record<string, string>,
     },
-    { about: 'farmer_id', stays: ['channel'] },
+    { about: 'farmer_id', stays: ['view', 'channel'] },
   );
+
+/** Writes to farmers, and shows what was written. */
+export function MessagesScreen() {
+  // What is typed is still there after a look at the history.
+  const message = useMessage();
+  const tabs = <Choices quiet label="View" options={VIEWS} {...message.bind('view')} />;
+  return message.entry.view === 'history' ? (
+    <History tabs={tabs} />
+  ) : (
+    <Compose tabs={tabs} {...message} />
+  );
+}
+
+interface ComposeProps extends ReturnType<typeof useMessage> {
+  tabs: ReactNode;
+}
+
+function Compose({ tabs, entry, bind, form, edit }: ComposeProps) {
+  const farmers = useLoad(dairyFarmers);
+  const routes = useLoad(dairyRoutes);
   const { recipient_type, channel, farmer_id = 0, route_id = 0, template, custom_fields } = entry;
   const save = useSave(dairyMessageSend, {
     form,

@@ -42,6 +42,18 @@ it('is found again as it was after a look elsewhere, and is no entry that somebo
 });
 
 describe('a payout pays once', () => {
+  it('and is offered no more after a look elsewhere', async () => {
+    const line = connect();
+    signIn(line, 'dairy');
+    await openScreen('dairy', screens, 'dairy-payout', { line });
+    for (const name of ['Last cycle', 'Calculate payout', APPROVE, 'Menu', 'Payroll report'])
+      await press(line, name);
+    await press(line, '← Back');
+    screen.getByText(/^Payout released/);
+    for (const name of ['Menu', 'Payroll report', 'Menu', 'Run payout']) await press(line, name);
+    expect(shown()).not.toMatch(/Not finished|Payout released/);
+  });
+
   it('when it is pressed twice', async () => {
     const line = await withMilk();
     await calculate(line);

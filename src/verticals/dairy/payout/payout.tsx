@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   join,
@@ -32,11 +31,20 @@ const INKS: Record<string, string> = {
 export function PayoutScreen({ me, date_from, date_to }: ScreenProps & Partial<Span>) {
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
   const first = date_from && date_to ? { date_from, date_to } : undefined;
-  const { entry, edit } = useDraft({ asked: first }, { stays: ['asked'] });
-  const { asked } = entry;
+  const { entry, edit } = useDraft(
+    { asked: first, released: undefined as Partial<Payout> | undefined },
+    { stays: ['asked', 'released'] },
+  );
+  const { asked, released } = entry;
   if (asked)
     return (
-      <Review span={asked} isOwner={may('owner', me)} onClose={() => edit({ asked: undefined })} />
+      <Review
+        span={asked}
+        released={released}
+        isOwner={may('owner', me)}
+        onRelease={payout => edit({ released: payout })}
+        onClose={() => edit({ asked: undefined, released: undefined })}
+      />
     );
   return (
     <Page
@@ -54,12 +62,14 @@ export function PayoutScreen({ me, date_from, date_to }: ScreenProps & Partial<S
 
 interface ReviewProps {
   span: Span;
+  /** The payout that was released here. It stays so after "Back": another calculation would offer it again. */
+  released?: Partial<Payout>;
   isOwner: boolean;
+  onRelease: (payout?: Partial<Payout>) => void;
   onClose: () => void;
 }
 
-function Review({ span, isOwner, onClose }: ReviewProps) {
-  const [released, setReleased] = useState<Partial<Payout>>();
+function Review({ span, released, isOwner, onRelease, onClose }: ReviewProps) {
   const draft = useLoad(dairyPayoutCalculate, released ? null : span, {
     refused: 'Calculation failed',
   });
@@ -68,7 +78,7 @@ function Review({ span, isOwner, onClose }: ReviewProps) {
     refused: 'Could not approve',
     // The same payout goes out again: another calculation would be another payout.
     reload: async () => true,
-    done: () => setReleased(draft.data),
+    done: () => onRelease(draft.data),
   });
   useBackStep(!save.sending(), onClose);
 

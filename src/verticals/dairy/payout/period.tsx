@@ -16,11 +16,11 @@ type Period = keyof typeof PERIODS;
  * read. "Custom" starts with the days that were chosen before.
  */
 export function useSpan(offered: readonly Period[]): [Span | undefined, ReactNode] {
-  const { entry, bind, edit } = useDraft({
-    period: 'this_cycle' as Period,
-    date_from: '',
-    date_to: '',
-  });
+  const { entry, bind, edit } = useDraft(
+    { period: 'this_cycle' as Period, date_from: '', date_to: '' },
+    // Looked up and not sent: nothing is left unfinished with them.
+    { stays: ['period', 'date_from', 'date_to'] },
+  );
   const days = PERIODS[entry.period].span?.() ?? entry;
   const [date_from, date_to] = [readDay(days.date_from), readDay(days.date_to)];
   const span = isValid(date_from) && isValid(date_to) ? { date_from, date_to } : undefined;

@@ -61,8 +61,10 @@ function Decision({ id, onClose }: FormProps & { id: number }) {
   const approval = useSave(dairyCorrectionApprove, {
     form,
     refused: 'Could not approve',
-    done: ({ payout_adjustment }) => {
-      said(`Approved. Payout adjustment: ${wholeMoney(payout_adjustment)}`);
+    done: ({ payout_adjustment: change }) => {
+      said(
+        change === undefined ? 'Approved' : `Approved. Payout adjustment: ${wholeMoney(change)}`,
+      );
       onClose();
     },
   });

@@ -75,9 +75,9 @@ export function QualityScreen() {
             hint="Search a farmer"
             empty="No collections today. Record a collection first."
             value={chosen}
-            onChange={id => {
+            onChange={(id, name) => {
               setResult(undefined);
-              bind('chosen').onChange(id);
+              bind('chosen').onChange(id, name);
             }}
             options={collections.map(one => ({
               value: one.id,

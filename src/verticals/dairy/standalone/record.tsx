@@ -135,7 +135,10 @@ export function RecordScreen() {
             )}
             value={farmer_id}
             // How one farmer's milk tested is said of nobody else's.
-            onChange={id => edit({ farmer_id: id, result: 'passed' })}
+            onChange={(id, name) => {
+              bind('farmer_id').onChange(id, name);
+              edit({ result: 'passed' });
+            }}
           />
         )}
       </Loaded>
