@@ -22,7 +22,7 @@ function nameOf(first: string, span: Span): string {
  */
 export function useStep(span: Span, start = today(), last?: string) {
   // "Back" finds it as it was left.
-  const { entry, edit } = useDraft({ first: spanFrom(start, span) }, { stays: ['first'] });
+  const { entry, edit } = useDraft({ first: spanFrom(start, span) }, { about: 'first' });
   const { first } = entry;
   const next = spanFrom(first, span, 1);
   const steps = (

@@ -44,7 +44,6 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
         />
       ) : null}
       <EntryForm
-        id={bookingId}
         title={isDeposit ? 'Payment Details' : undefined}
         fields={{
           booking_id: {

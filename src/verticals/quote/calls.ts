@@ -147,7 +147,7 @@ export const quoteMargins = call<
       below_target: boolean;
     }[];
   }
->('/quote/margins');
+>('/quote/margins', { for: 'business' });
 
 export const quoteTemplates = call<
   void,

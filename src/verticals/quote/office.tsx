@@ -22,7 +22,7 @@ import {
 } from './calls';
 
 /** How the quotes, the invoices and the month stand. */
-export const DashboardScreen = ({ go, me }: ScreenProps) => (
+export const DashboardScreen = ({ go, link, me }: ScreenProps) => (
   <Page title="Dashboard">
     <Loaded load={useLoad(quoteDashboard)}>
       {({ invoices_overdue = 0, below_cost_count = 0, mtd_profit = 0, alerts = [], ...rest }) => (
@@ -56,7 +56,7 @@ export const DashboardScreen = ({ go, me }: ScreenProps) => (
                 label: 'Below Target',
                 value: below_cost_count,
                 tone: below_cost_count > 0 ? 'bad' : 'good',
-                onPress: () => go('qi-margins'),
+                onPress: link('qi-margins'),
               },
               {
                 label: 'Conversion',

@@ -53,7 +53,7 @@ export const screens: ScreenTable = {
   ...section('Prices', 'work', {
     'qi-items': { title: 'Items & Prices', screen: ItemsScreen },
     'qi-templates': { title: 'Templates', screen: TemplatesScreen },
-    'qi-margins': { title: 'Margin View', screen: MarginsScreen },
+    'qi-margins': { title: 'Margin View', for: 'business', screen: MarginsScreen },
   }),
   ...section('Reports', 'business', {
     'qi-profit': { title: 'Profit & Loss', screen: ProfitScreen },
