@@ -91,9 +91,9 @@ function Around({ back, go }: ScreenProps) {
 }
 
 /** Serves one after the other. */
-function Desk() {
+function Desk({ call }: { call: typeof pay }) {
   const { entry, bind, form } = useDraft({ who: '', amount: '' }, { about: 'who' });
-  const save = useSave(plainPay, { form });
+  const save = useSave(call, { form });
   const payment = { to: entry.who, amount: Number(entry.amount) };
   return (
     <>
@@ -131,7 +131,7 @@ const screensFor = (paying: typeof pay) =>
   section('Money', 'work', {
     purse: { title: 'Purse', screen: (props: ScreenProps) => <Purse {...props} call={paying} /> },
     around: { title: 'Around', menu: false, parent: 'purse', screen: Around },
-    desk: { title: 'Desk', screen: Desk },
+    desk: { title: 'Desk', screen: () => <Desk call={paying} /> },
     book: { title: 'Book', screen: Book },
     further: { title: 'Further', menu: false, parent: 'around', screen: Further },
   });
@@ -599,8 +599,8 @@ describe('two forms on one page', () => {
 });
 
 describe('at a desk that serves one after the other', () => {
-  const openDesk = async () => {
-    const line = await openPurse(plainPay);
+  const openDesk = async (paying = plainPay) => {
+    const line = await openPurse(paying);
     await press(line, 'Menu');
     await press(line, 'Desk');
     await press(line, 'Ann');
@@ -636,6 +636,23 @@ describe('at a desk that serves one after the other', () => {
       ['Ben', 50],
       ['Ann', 300],
     ]);
+  });
+
+  it('the same entry counts once, also after another amount for the same person', async () => {
+    const line = await openDesk(pay);
+    line.deaf = true;
+    await press(line, 'Take');
+    await press(line, 'OK');
+    line.deaf = false;
+    for (const amount of ['350', '300']) {
+      if (amount === '300') await press(line, 'Ann');
+      await type(line, 'Amount', amount);
+      await press(line, 'Take');
+      if (amount === '350') await press(line, 'Send it');
+    }
+    const [first, other, again] = line.to(pay.path);
+    expect(again).toEqual(first);
+    expect(other?.client_ref).not.toBe(first?.client_ref);
   });
 
   it('what is typed while one is being saved goes to nobody else', async () => {
@@ -692,6 +709,14 @@ describe('at a desk that serves one after the other', () => {
       ['Ben', 50],
     ]);
   });
+});
+
+it('"Go on with it" opens the row that it names', async () => {
+  const line = await openPurse(pay);
+  await type(line, 'Amount for Ann', '300');
+  for (const name of ['Ben', 'Menu', 'Desk', 'Menu', 'Purse', 'Go on with it'])
+    await press(line, name);
+  screen.getByDisplayValue('300');
 });
 
 it('"Cancel" in another row leaves alone what is on its way', async () => {

@@ -63,9 +63,9 @@ export function useOnScreen() {
 }
 
 /** Shows how things stand, for a press that may have come from an older screen. */
-async function lookAgain({ settled }: Followed, reload: () => Promise<boolean>) {
+async function lookAgain({ looked }: Followed, reload: () => Promise<boolean>) {
   const isFresh = await reload();
-  settled();
+  looked();
   notice(
     'Check first',
     `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
@@ -109,7 +109,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const [own] = useState(uuid);
   const forms = [options.form ?? []].flat();
   const form = forms[0] ?? own;
-  const { visit, called } = useContext(Here) ?? {};
+  const here = useContext(Here);
+  const visit = here?.visit;
   useLayoutEffect(() => {
     if (visit) visit.canSend = true;
   }, [visit]);
@@ -158,7 +159,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
     followed.sent(ref);
-    leaves(forms, called);
+    leaves(forms, here);
     let answer: A;
     try {
       answer = without(await within(seconds, signal => call(sent, signal)), call.only, who);

@@ -59,6 +59,7 @@ export const savesDone = () => Promise.allSettled(running.map(({ job }) => job))
 interface Doubt {
   /** "seen": it may have arrived, and the screen was read again since. "arrived": it did, when its form was gone. */
   state: 'unsure' | 'seen' | 'arrived';
+  name: string;
   entry: string;
   /** Under this one it can go again, and counts once. */
   ref?: string;
@@ -66,8 +67,11 @@ interface Doubt {
   form?: string;
   isNew: boolean;
   day: string;
+  /** The person has sent another one since, and said that it is one. */
+  isTold?: boolean;
 }
 
+/** By the call, its record and the entry. */
 let doubts = new Map<string, Doubt>();
 
 /** What one person has sent says nothing about the entries of the next. */
@@ -97,30 +101,38 @@ export function restoreDoubts(text: string) {
 export function follow({ name, entry, form, row }: Write) {
   // Those of the person who sends it, whoever is here when the answer comes.
   const mine = doubts;
+  const key = `${name} ${entry}`;
   const isNew = row === undefined;
-  const known = mine.get(name);
-  // What is typed again on another day is another entry, and what has arrived is no matter of any other.
-  const isOver = known?.day !== today() && known?.form !== form;
-  const isDone = known?.state === 'arrived' && known.entry !== entry;
-  /** The last write about this record, where nobody knows its result. */
-  const before = isOver || isDone ? undefined : known;
-  /** Of the same entry: the server counts it once. */
-  const ref = before?.entry === entry ? before.ref : undefined;
-  /** What this form sent for a new record before. This one may be the same, put right. */
-  const putRight = [...mine.values()].find(
-    one => isNew && one.isNew && one.form === form && one.entry !== entry,
+  // What is typed again on another day is another entry.
+  const isOpen = (one: Doubt) => one.day === today() || one.form === form;
+  const known = mine.get(key);
+  /** The same, of which nobody knows the result. */
+  const before = known && isOpen(known) ? known : undefined;
+  const ref = before?.ref;
+  /** Others for this record, or for a new one out of this form. This one may be the same, put right. */
+  const others = [...mine.values()].filter(
+    one =>
+      one.entry !== entry &&
+      one.state !== 'arrived' &&
+      !one.isTold &&
+      isOpen(one) &&
+      (isNew ? one.isNew && one.form === form : one.name === name),
   );
-  const isOther = putRight || (before?.state === 'seen' && before.entry !== entry);
+  const isOlder = others.some(one => one.state === 'unsure' && !one.ref && !one.isNew);
+  const other: Doubt['state'] | 'other' = isOlder ? 'unsure' : 'other';
+  const tellOthers = () => {
+    for (const one of others) Object.assign(one, { isTold: true, form: undefined });
+  };
   const remember = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
-    mine.set(name, { state, entry, isNew, day: today(), ...more });
-  const settled = () => mine.delete(name);
+    mine.set(key, { state, name, entry, isNew, day: today(), ...more });
+  const settled = () => mine.delete(key);
   return {
     /** It makes a record, and changes none. */
     isNew,
     /** Whoever sent it has not made way for somebody else. */
     isOurs: () => mine === doubts,
     /** What the person clears up before it goes. "other": it differs from the one in doubt, put right or the next. */
-    doubt: isOther ? ('other' as const) : ref ? undefined : before?.state,
+    doubt: ref ? undefined : others.length ? other : before?.state,
     ref,
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,
@@ -128,14 +140,15 @@ export function follow({ name, entry, form, row }: Write) {
     typedIn: [ref && before?.form].filter(one => one && one !== form) as string[],
     /** From now on it may have arrived. */
     sent: (ref?: string) => {
-      // Nobody is asked about that one again.
-      if (putRight) putRight.form = undefined;
+      tellOthers();
       remember('unsure', { form, ref });
     },
+    /** The person was shown how things stand. */
+    looked: () => (others.length ? tellOthers() : settled()),
     /** The person knows what became of it. */
     settled,
     /** That says nothing about the one before. */
-    refused: () => (before ? mine.set(name, before) : settled()),
+    refused: () => (before ? mine.set(key, before) : settled()),
     /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
     seen: (once?: boolean) => (once ? settled() : remember('seen', { form })),
     /** It arrived, and the screen still asks for it: the next press reads it again first. */

@@ -78,7 +78,10 @@ export function useUnsent() {
   });
   const goOn = () => {
     const other = lastLeft();
-    if (here && other) turnTo(here, other);
+    if (!here || !other) return;
+    // Another row may have been opened since.
+    const row = [...other.drafts.values()].findLast(one => one.row !== undefined)?.row;
+    turnTo(here, Object.assign(other, { open: row ?? other.open }));
   };
   const drop = () => {
     const other = lastLeft();

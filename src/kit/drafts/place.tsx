@@ -23,7 +23,7 @@ import {
 
 /** The visit that a form belongs to, and its place in there. The screen was opened for the `first` one. */
 export const Here = createContext<
-  { first: Visit; visit: Visit; path: string; called?: string; inList?: boolean } | undefined
+  { first: Visit; visit: Visit; path: string; called?: string; row?: RecordId } | undefined
 >(undefined);
 
 interface FormPlaceProps {
@@ -43,9 +43,10 @@ export function FormPlace({ name, called, inList, visit: given, children }: Form
   const [own] = useState(newVisit);
   const first = given ?? outer?.first ?? own;
   const visit = useSyncExternalStore(listen, () => first.goesOn ?? first);
+  const row = inList ? name : undefined;
   useLayoutEffect(() => (outer ? undefined : enter(visit, String(name))), [outer, visit, name]);
   return (
-    <Here value={{ first, visit, path: outer ? `${outer.path} ${name}` : '', called, inList }}>
+    <Here value={{ first, visit, path: outer ? `${outer.path} ${name}` : '', called, row }}>
       {children}
     </Here>
   );
@@ -74,7 +75,7 @@ export function useHeld<T extends object>(start: T, of: RecordId, stays: readonl
   // The next answer of the server may bring more fields: it is the same form.
   const [names] = useState(() => Object.keys(start));
   const key = [here?.path, names, of, ''].join();
-  const inList = Boolean(here?.inList);
+  const inList = here?.row !== undefined;
   useLayoutEffect(() => {
     if (__DEV__ && visit.forms.has(key))
       throw new Error(`Two forms would hold the same: "${key}". Name a field another way`);
@@ -117,7 +118,7 @@ export function useHeld<T extends object>(start: T, of: RecordId, stays: readonl
       putLast(left);
     }
     const kept = Object.entries(changed.shared).filter(([field]) => stays.includes(field));
-    const drafts = new Map(visit.drafts).set(key, { sent, ...changed });
+    const drafts = new Map(visit.drafts).set(key, { sent, row: here?.row, ...changed });
     setDrafts(visit, drafts.set(alike, { ...EMPTY, shared: Object.fromEntries(kept) }));
   };
   return [{ ...start, ...begins } as T, draft, change, visit.id + key] as const;

@@ -26,14 +26,14 @@ function change(forms: readonly string[], how: (draft: Draft, key: string, visit
 }
 
 /** They are on their way. What was typed about others is not. */
-export function leaves(forms: readonly string[], called?: string) {
+export function leaves(forms: readonly string[], where?: Pick<Draft, 'called' | 'row'>) {
   const before = new Map<string, Draft>();
   let isOther = false;
   const visit = change(forms, ({ unsure, ...draft }, key) => {
     if (unsure) before.set(key, unsure);
     isOther ||= textOf(unsure ?? draft) !== textOf(draft);
     const { '': _, [draft.subject]: mine, ...own } = draft.own;
-    return { ...EMPTY, own, sent: { called, ...draft } };
+    return { ...EMPTY, own, sent: { called: where?.called, row: where?.row, ...draft } };
   });
   // Another entry has taken the place of one that may not have arrived.
   if (isOther) offerBeside(visit, before);

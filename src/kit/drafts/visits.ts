@@ -32,6 +32,8 @@ export interface Draft {
   isSaid?: boolean;
   /** What that one is called. */
   called?: string;
+  /** The row of a list that it stands under. */
+  row?: string | number;
   /**
    * What is on its way, while the draft is the next entry: what was touched since the press. The form shows both in
    * one. A yes leaves the next, a no brings this back and offers the next beside it.
