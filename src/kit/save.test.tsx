@@ -617,6 +617,15 @@ describe('at a desk that serves one after the other', () => {
     expect(screen.getByLabelText('Amount')).toHaveDisplayValue('300');
   });
 
+  it('what was typed for one is offered once the screen is left', async () => {
+    const line = await openDesk();
+    await press(line, 'Ben');
+    for (const name of ['Menu', 'Purse', 'Menu', 'Desk']) await press(line, name);
+    screen.getByText('Not finished: Ann, amount 300');
+    await press(line, 'Go on with it');
+    screen.getByDisplayValue('300');
+  });
+
   it('one whose answer got lost is offered as soon as the next one is served', async () => {
     const line = await openDesk();
     Object.assign(line, { trouble: 'offline', troubled: plainPay.path });
@@ -644,12 +653,11 @@ describe('at a desk that serves one after the other', () => {
     await press(line, 'Take');
     await press(line, 'OK');
     line.deaf = false;
-    for (const amount of ['350', '300']) {
-      if (amount === '300') await press(line, 'Ann');
-      await type(line, 'Amount', amount);
-      await press(line, 'Take');
-      if (amount === '350') await press(line, 'Send it');
-    }
+    await type(line, 'Amount', '350');
+    // The screen is read again before the first press counts.
+    for (const name of ['Take', 'OK', 'Take', 'Ann']) await press(line, name);
+    await type(line, 'Amount', '300');
+    await press(line, 'Take');
     const [first, other, again] = line.to(pay.path);
     expect(again).toEqual(first);
     expect(other?.client_ref).not.toBe(first?.client_ref);

@@ -67,13 +67,17 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       const all = { ...before.shared, ...shared };
       const subject = subjectIn(all, known);
       const typed = { ...old.own[subject], ...old.own[''], ...own };
-      return {
+      const who = {
         shared: all,
-        own: { ...old.own, '': {}, [subject]: typed },
-        subject,
         known,
-        isSaid: of !== '' || about !== undefined,
         called: whom.some(field => field in more) ? name : before.called,
+      };
+      return {
+        ...who,
+        own: { ...old.own, '': {}, [subject]: typed },
+        others: subject ? { ...old.others, [subject]: who } : old.others,
+        subject,
+        isSaid: of !== '' || about !== undefined,
       };
     });
 
@@ -89,7 +93,8 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   });
 
   /** Forgets what was typed, all but what stays. What was sent goes by itself. */
-  const clear = () => change(({ own }) => ({ ...EMPTY, own: { ...own, '': {}, [subject]: {} } }));
+  const clear = () =>
+    change(({ own, others }) => ({ ...EMPTY, others, own: { ...own, '': {}, [subject]: {} } }));
 
   return { entry, bind, clear, edit, form };
 }

@@ -118,8 +118,9 @@ export function follow({ name, entry, form, row }: Write) {
       isOpen(one) &&
       (isNew ? one.isNew && one.form === form : one.name === name),
   );
-  const isOlder = others.some(one => one.state === 'unsure' && !one.ref && !one.isNew);
-  const other: Doubt['state'] | 'other' = isOlder ? 'unsure' : 'other';
+  /** The screen may be older than that. */
+  const isOlder = !isNew && others.some(one => one.state === 'unsure');
+  const another = isOlder ? ('unsure' as const) : ('other' as const);
   const tellOthers = () => {
     for (const one of others) Object.assign(one, { isTold: true, form: undefined });
   };
@@ -132,7 +133,7 @@ export function follow({ name, entry, form, row }: Write) {
     /** Whoever sent it has not made way for somebody else. */
     isOurs: () => mine === doubts,
     /** What the person clears up before it goes. "other": it differs from the one in doubt, put right or the next. */
-    doubt: ref ? undefined : others.length ? other : before?.state,
+    doubt: ref ? undefined : others.length ? another : before?.state,
     ref,
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,

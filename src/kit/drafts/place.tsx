@@ -113,7 +113,6 @@ export function useHeld<T extends object>(start: T, of: RecordId, stays: readonl
       changed = how({ ...from, own });
       const drafts = new Map(visit.drafts).set(key, unsure ?? held(key));
       const left = newLeft({ name: visit.name, open: visit.open, drafts });
-      forgetSecrets(left);
       endForm(visit.id, left.id);
       putLast(left);
     }

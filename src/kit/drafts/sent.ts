@@ -2,7 +2,6 @@ import {
   atFresh,
   type Draft,
   EMPTY,
-  forgetSecrets,
   holdsAny,
   newLeft,
   putLast,
@@ -33,7 +32,12 @@ export function leaves(forms: readonly string[], where?: Pick<Draft, 'called' | 
     if (unsure) before.set(key, unsure);
     isOther ||= textOf(unsure ?? draft) !== textOf(draft);
     const { '': _, [draft.subject]: mine, ...own } = draft.own;
-    return { ...EMPTY, own, sent: { called: where?.called, row: where?.row, ...draft } };
+    return {
+      ...EMPTY,
+      own,
+      others: draft.others,
+      sent: { called: where?.called, row: where?.row, ...draft },
+    };
   });
   // Another entry has taken the place of one that may not have arrived.
   if (isOther) offerBeside(visit, before);
@@ -56,7 +60,6 @@ export function comesBack(forms: readonly string[], unsure?: boolean) {
 /** Offers it where it was entered. */
 function offerBeside(visit: Visit | undefined, drafts: Visit['drafts']) {
   const left = newLeft({ name: visit?.name, open: visit?.open, drafts });
-  forgetSecrets(left);
   if (holdsAny(left)) putLast(left);
 }
 

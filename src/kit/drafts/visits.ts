@@ -32,6 +32,8 @@ export interface Draft {
   isSaid?: boolean;
   /** What that one is called. */
   called?: string;
+  /** The others that it was about before, for as long as something typed for them is here. */
+  others?: Record<string, Pick<Draft, 'shared' | 'known' | 'called'>>;
   /** The row of a list that it stands under. */
   row?: string | number;
   /**
@@ -68,7 +70,11 @@ export const newVisit = (more: Partial<Visit> = {}): Visit => ({
   ...more,
 });
 /** What somebody left, to be offered. */
-export const newLeft = (more: Partial<Visit>) => newVisit({ ...more, canSend: true, isLeft: true });
+export function newLeft(more: Partial<Visit>) {
+  const left = newVisit({ ...more, canSend: true, isLeft: true });
+  forgetSecrets(left);
+  return left;
+}
 
 /** The newest last. */
 export let visits: Visit[] = [];
@@ -90,8 +96,21 @@ export function enter(visit: Visit, name: string) {
   putLast(visit);
   return () => {
     visit.isLeft = true;
+    partOthers(visit);
     if (!holdsAny(visit)) visits = visits.filter(one => one !== visit);
   };
+}
+
+/** What was typed for somebody who is not chosen any more is offered by itself. */
+function partOthers({ name, open, canSend, drafts }: Visit) {
+  for (const [key, draft] of canSend ? drafts : [])
+    for (const [subject, who] of Object.entries(draft.others ?? {})) {
+      const { [subject]: mine = {}, ...own } = draft.own;
+      const other = { ...who, own: { [subject]: mine }, subject };
+      if (subject === draft.subject || !typedIn(other).length) continue;
+      draft.own = own;
+      putLast(newLeft({ name, open, drafts: new Map([[key, other]]) }));
+    }
 }
 
 /** It is the newest now: what was left last is offered first. */
