@@ -1,4 +1,5 @@
 import { may } from '../../src/api/rights';
+import type { Person } from '../../src/core/staff';
 import { money, plural, sum, today, wholeMoney } from '../../src/kit/format';
 import {
   type Alert,
@@ -105,11 +106,13 @@ function scale(records: Records) {
 function overview(records: Records) {
   const { farmers, collections, rejections, deliveries, corrections, products, buyers } = records;
 
-  /** What the owner would otherwise find out too late. */
-  const alerts = (): Alert[] => {
+  /** What would otherwise be found out too late. Corrections wait for the owner alone. */
+  const alerts = (who: Person): Alert[] => {
     const cycle = records.due();
     const due = cycle.date_to < today() ? records.payoutLines(cycle) : [];
-    const waiting = corrections.filter(one => one.status === 'pending').length;
+    const waiting = may('owner', who)
+      ? corrections.filter(one => one.status === 'pending').length
+      : 0;
     const late = buyers
       .map(({ id, name }) => ({
         name,
@@ -140,7 +143,7 @@ function overview(records: Records) {
   };
 
   return [
-    on(dairyDashboard, () => {
+    on(dairyDashboard, (_, who) => {
       const day = ofToday(collections);
       const month = inSpan(collections, thisMonth());
       const sold = inSpan(deliveries, thisMonth());
@@ -158,7 +161,7 @@ function overview(records: Records) {
           delivered: litresOf(sold),
           revenue: totalOf(sold),
         },
-        alerts: alerts(),
+        alerts: alerts(who),
         top_farmers: farmers
           .map(({ id, name }) => {
             const own = cycle.filter(one => one.farmer_id === id);

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../../core/offline/queue';
 import { connect, signIn, type TestLine } from '../../../testing/line';
-import { openScreen, press, shown, type } from '../../../testing/screen';
+import { openScreen, press, settle, shown, type } from '../../../testing/screen';
 import { screens } from '../screens';
 import { dairyCollect, dairyDashboard, dairyRates } from './calls';
 
@@ -153,11 +153,22 @@ it('tells whose milk was tested where two farmers have one name', async () => {
   screen.getByRole('radio', { name: 'John Kariuki, +254700000210' });
 });
 
-it('keeps a message while somebody looks at the history', async () => {
+it('keeps a message while somebody looks at the history, and says there whom it missed', async () => {
   const { line } = await openScreen('dairy', screens, 'dairy-messages');
-  await press(line, 'Meeting Notice');
-  await type(line, 'Meeting Date', 'Friday');
+  await press(line, 'All Farmers');
+  await press(line, 'Price Change');
+  await type(line, 'Rate', '55');
+  await type(line, 'Date', 'Monday');
   await press(line, 'History');
   await press(line, 'Compose');
-  screen.getByDisplayValue('Friday');
+  screen.getByDisplayValue('Monday');
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, 'Send');
+  await press(line, 'History');
+  answer();
+  await settle(line);
+  screen.getByText('8 sent, 2 failed');
 });

@@ -50,8 +50,8 @@ const VIEWS = [
   { value: 'history', label: 'History' },
 ];
 
-const useMessage = () =>
-  useDraft(
+function useMessage() {
+  const draft = useDraft(
     {
       view: 'compose',
       recipient_type: 'single' as MessageEntry['recipient_type'],
@@ -63,10 +63,20 @@ const useMessage = () =>
     },
     { about: 'farmer_id', stays: ['view', 'channel'] },
   );
+  const save = useSave(dairyMessageSend, {
+    form: draft.form,
+    refused: 'Could not send messages',
+    done: ({ sent = 0, failed = 0 }) => {
+      if (failed) said(`${sent} sent, ${failed} failed`, undefined, 'warn');
+      else said(`${sent} message(s) sent`);
+    },
+  });
+  return { ...draft, save };
+}
 
 /** Writes to farmers, and shows what was written. */
 export function MessagesScreen() {
-  // What is typed is still there after a look at the history.
+  // What is typed is still there after a look at the history, and what became of it is said there, too.
   const message = useMessage();
   const tabs = <Choices quiet label="View" options={VIEWS} {...message.bind('view')} />;
   return message.entry.view === 'history' ? (
@@ -80,18 +90,10 @@ interface ComposeProps extends ReturnType<typeof useMessage> {
   tabs: ReactNode;
 }
 
-function Compose({ tabs, entry, bind, form, edit }: ComposeProps) {
+function Compose({ tabs, entry, bind, edit, save }: ComposeProps) {
   const farmers = useLoad(dairyFarmers);
   const routes = useLoad(dairyRoutes);
   const { recipient_type, channel, farmer_id = 0, route_id = 0, template, custom_fields } = entry;
-  const save = useSave(dairyMessageSend, {
-    form,
-    refused: 'Could not send messages',
-    done: ({ sent = 0, failed = 0 }) => {
-      if (failed) said(`${sent} sent, ${failed} failed`, undefined, 'warn');
-      else said(`${sent} message(s) sent`);
-    },
-  });
   const fields = TEMPLATES[template]?.fields ?? [];
   const isAddressed = { single: farmer_id > 0, route: route_id > 0, all: true }[recipient_type];
   const message = template &&
