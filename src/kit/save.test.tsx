@@ -585,7 +585,7 @@ describe('two forms on one page', () => {
     await press(line, 'Book');
     expect(screen.queryByText('Go on with it')).toBeNull();
     await press(line, 'Send it');
-    screen.getByText('Not finished: Ann, phone 0712000001');
+    screen.getByText('May have arrived: Ann, phone 0712000001');
   });
 
   it('give the number of somebody who is being saved to nobody else', async () => {

@@ -158,8 +158,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    followed.sent(ref);
     leaves(forms, here);
+    followed.sent(ref);
     let answer: A;
     try {
       answer = without(await within(seconds, signal => call(sent, signal)), call.only, who);

@@ -122,7 +122,11 @@ export function follow({ name, entry, form, row }: Write) {
   const isOlder = !isNew && others.some(one => one.state === 'unsure');
   const another = isOlder ? ('unsure' as const) : ('other' as const);
   const tellOthers = () => {
-    for (const one of others) Object.assign(one, { isTold: true, form: undefined });
+    for (const one of others) {
+      one.isTold = true;
+      // It may stand beside this one by now.
+      if (one.form === form) one.form = undefined;
+    }
   };
   const remember = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
     mine.set(key, { state, name, entry, isNew, day: today(), ...more });

@@ -1,3 +1,4 @@
+import { endForm } from '../writes';
 import {
   atFresh,
   type Draft,
@@ -40,7 +41,9 @@ export function leaves(forms: readonly string[], where?: Pick<Draft, 'called' | 
     };
   });
   // Another entry has taken the place of one that may not have arrived.
-  if (isOther) offerBeside(visit, before);
+  if (!visit || !isOther) return;
+  const left = offerBeside(visit, before);
+  for (const key of before.keys()) endForm(visit.id + key, left.id + key);
 }
 
 /**
@@ -54,13 +57,14 @@ export function comesBack(forms: readonly string[], unsure?: boolean) {
     next.set(key, draft);
     return unsure ? { ...sent, unsure: sent } : sent;
   });
-  offerBeside(visit, next);
+  if (visit) offerBeside(visit, next);
 }
 
 /** Offers it where it was entered. */
-function offerBeside(visit: Visit | undefined, drafts: Visit['drafts']) {
-  const left = newLeft({ name: visit?.name, open: visit?.open, drafts });
+function offerBeside({ name, open }: Visit, drafts: Visit['drafts']) {
+  const left = newLeft({ name, open, drafts });
   if (holdsAny(left)) putLast(left);
+  return left;
 }
 
 /** The server has them. The forms hold what was touched since, and nobody finds them again. */
