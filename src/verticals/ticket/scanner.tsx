@@ -5,6 +5,7 @@ import {
   Button,
   FONT,
   formatTime,
+  join,
   notice,
   Page,
   RADIUS,
@@ -13,6 +14,7 @@ import {
   useSave,
   useTheme,
 } from '../../kit';
+import { useOnScreen } from '../../kit/useSave';
 import { ticketScan, type Verdict } from './calls';
 
 const LOG_LENGTH = 50;
@@ -73,14 +75,18 @@ function useScans() {
         ? answer(qr_code, 'REJECTED', { message, ...refusal })
         : answer(qr_code, 'SCAN AGAIN', { message: 'No answer: scan it again' }),
   });
-  const scan = (qr: string) => {
+  const onScreen = useOnScreen();
+  const scan = async (qr: string) => {
     const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
     setLog(old => {
       const again = old.some(one => one.qr === qr && one.sign === 'SCAN AGAIN');
       const asked: Scan = { qr, sign: 'CHECKING', again };
       return [asked, ...old.filter(isOther)].slice(0, LOG_LENGTH);
     });
-    save.send({ qr_code: qr, gate_id: null }, qr);
+    const verdict = await save.send({ qr_code: qr, gate_id: null }, qr);
+    // The guest still waits, and a second scan would turn them away.
+    if (verdict && !onScreen.current)
+      notice(verdict.valid ? 'ADMITTED' : 'REJECTED', join(verdict.ticket_number, verdict.message));
   };
   return { log, scan, busy: save.sending() };
 }

@@ -208,6 +208,29 @@ describe('selling', () => {
     screen.getByText('Ticket Sold!');
   });
 
+  it('tells what became of a sale and of a scan while another screen is open', async () => {
+    const line = await open('SellWalkin');
+    const leaveDuring = async (send: () => Promise<void>, next: string) => {
+      let release = () => {};
+      line.held = new Promise<void>(resolve => {
+        release = resolve;
+      });
+      await send();
+      line.held = undefined;
+      await press(line, 'Menu');
+      await press(line, next);
+      release();
+      await settle(line);
+    };
+    await press(line, /^Regular, KSh 500/);
+    await leaveDuring(() => press(line, 'Sell Ticket'), 'Scan tickets');
+    screen.getByText('Ticket Sold!');
+    const [ticket = ''] = /TKT-\d+/.exec(shown()) ?? [];
+    await press(line, 'OK');
+    await leaveDuring(() => scan(line, ticket), 'My sales');
+    screen.getByText('ADMITTED');
+  });
+
   it('tells how many there were before a sale without an answer', async () => {
     const line = await open('SellWalkin');
     await press(line, 'Regular, KSh 500 | 78 left');
