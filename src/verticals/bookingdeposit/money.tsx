@@ -50,6 +50,8 @@ function TakeMoney({ bookingId, title, ptype, done, goInstead }: TakeMoneyProps)
             label: 'Booking',
             hint: 'Search a booking or customer',
             options: choicesOf(owing, one => `Due: ${money(one.balance_due)}`),
+            // Without one the money would count for nobody.
+            need: 'Choose the booking that it is for',
             when: owing.length > 0,
           },
           amount: {
