@@ -506,6 +506,18 @@ it('keeps what is typed and tapped for the next one while a save is on its way',
   expect(chip('Cash')).toBeChecked();
 });
 
+it('leads nobody away who has begun the next entry', async () => {
+  const line = await openPurse(pay);
+  await press(line, 'Look around');
+  await type(line, 'Name', 'Ann');
+  const answer = await slowly(line, () => press(line, 'Send'));
+  await type(line, 'Name', 'Ben');
+  await answer();
+  screen.getByDisplayValue('Ben');
+  await press(line, 'Send');
+  screen.getByText('Look around');
+});
+
 it('holds what was sent once it is refused, and offers what was typed meanwhile', async () => {
   const line = await openPurse(pay);
   await type(line, 'Amount for Ann', '300');

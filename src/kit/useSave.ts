@@ -4,9 +4,10 @@ import { session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
 import { Here } from './drafts/place';
-import { arrived, comesBack, haveArrived, leaves } from './drafts/sent';
+import { arrived, comesBack, hasNext, haveArrived, leaves } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
+import { stayFor } from './stay';
 import { readOpen } from './useLoad';
 import { Who } from './who';
 import { type Followed, follow, hold, isUnderWay, type RecordId, useRunning } from './writes';
@@ -141,7 +142,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       );
     // The screen that stands there by now may have loaded before this was written.
     const readAgain = onScreen.current ? reload : readOpen;
-    if (onScreen.current) done?.(answer, params);
+    // Whoever serves the next one already is not led away.
+    if (onScreen.current) stayFor(hasNext(forms), () => done?.(answer, params));
     else if (!call.once) followed.untold();
     // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
     // for nothing.

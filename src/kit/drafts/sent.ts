@@ -83,6 +83,15 @@ export function arrived(forms: readonly string[]) {
   atFresh.tellAll();
 }
 
+/** Somebody has begun the next entry there, if only by a tap. */
+export const hasNext = (forms: readonly string[]) =>
+  visits.some(({ id, drafts }) =>
+    [...drafts].some(
+      ([key, { shared, own, subject }]) =>
+        forms.includes(id + key) && Object.keys({ ...shared, ...own[subject] }).length > 0,
+    ),
+  );
+
 /** They had arrived before, and nobody knew. */
 export function haveArrived(forms: readonly string[]) {
   leaves(forms);

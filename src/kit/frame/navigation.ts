@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useReducer } from 'react';
 import { useBackStep } from '../backStep';
 import { newVisit, type Visit } from '../drafts/visits';
+import { isStaying } from '../stay';
 import type { Params, ScreenTable } from './screens';
 
 interface Place {
@@ -42,7 +43,7 @@ export function useNavigation(
   startParams: Params = {},
   kept?: RefObject<Stay | undefined>,
 ) {
-  const [state, step] = useReducer(
+  const [state, move] = useReducer(
     (old: Stay, to: Go | 'back'): Stay => {
       if (to === 'back') return stepBack(old);
       const { key, query = '' } = to;
@@ -66,6 +67,7 @@ export function useNavigation(
   useEffect(() => {
     if (kept) kept.current = state;
   }, [kept, state]);
+  const step = (to: Go | 'back') => isStaying() || move(to);
   const canGoBack = state.history.length > 0;
   const back = () => step('back');
   useBackStep(canGoBack, back);

@@ -14,6 +14,15 @@ const AMINA = 3;
 const open = (key: string, options = {}) => openScreen('water', screens, key, options);
 const again = (line: TestLine, key: string, options = {}) => open(key, { line, ...options });
 
+/** Keeps back every answer until the one that it gives is called. */
+function hold(line: TestLine) {
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  return answer;
+}
+
 async function containersAddUp() {
   const { totals, per_type } = await waterContainers();
   for (const { owned, at_station, out_customers, lost } of [totals, ...per_type])
@@ -54,6 +63,24 @@ describe('a sale', () => {
     screen.getByText(`Peter Ochieng · 20L delivered x ${remaining + 7} · KSh 360 · Paid`);
     expect((await waterPrepaid()).slice(0, 2).map(one => one.remaining)).toEqual([0, 0]);
     expect((await waterDay()).cash_total).toBe(cash_total + 360);
+  });
+
+  it('leaves the next customer, who is served before its answer comes, on the screen', async () => {
+    const { line } = await open('water');
+    await press(line, '+ Sell');
+    const answer = hold(line);
+    await press(line, '20L refill, 100');
+    await press(line, 'Record sale');
+    await press(line, 'Joseph Kiprop');
+    await press(line, '10L refill, 60');
+    answer();
+    await settle(line);
+    await press(line, 'Record sale');
+    expect(line.to('/water/sell')).toMatchObject([
+      { product_id: 1, quantity: 1 },
+      { product_id: 2, quantity: 1, customer_id: 2 },
+    ]);
+    screen.getByText('Owner dashboard · Today');
   });
 
   it('names no sum that the server did not', async () => {
@@ -254,14 +281,36 @@ describe('a round', () => {
     expect(line.to('/water/round/issue')).toHaveLength(1);
   });
 
+  it('leaves the next rider, who is served before its answer comes, on the screen', async () => {
+    const { line } = await open('water-issue');
+    await waterReconcile({
+      round_id: 125,
+      cash_remitted: 360,
+      stock_returned: [],
+      empties_returned: 5,
+    });
+    await press(line, 'Kevin Mutua');
+    await type(line, '20L delivered', '12');
+    const answer = hold(line);
+    await press(line, 'Issue stock');
+    await press(line, 'Amina Hassan');
+    await type(line, '20L delivered', '8');
+    answer();
+    await settle(line);
+    await press(line, 'Issue stock');
+    const issued = line.to('/water/round/issue');
+    expect(issued.map(one => [one.rider_id, one.items])).toEqual([
+      [4, [{ product_id: 4, quantity: 12 }]],
+      [3, [{ product_id: 4, quantity: 8 }]],
+    ]);
+    screen.getByText("Today's rounds");
+  });
+
   it('says which one comes first also to who has left the screen', async () => {
     const { line } = await open('water-issue');
     await press(line, 'Amina Hassan');
     await type(line, '20L delivered', '12');
-    let answer = () => {};
-    line.held = new Promise<void>(resolve => {
-      answer = resolve;
-    });
+    const answer = hold(line);
     await press(line, 'Issue stock');
     line.held = undefined;
     await press(line, 'Menu');
@@ -323,10 +372,7 @@ it('writes once to the customer whom it was opened for', async () => {
 it("leaves the next payment alone when the last one's answer comes late", async () => {
   const { line } = await open('water-payment', { params: { customer_id: 8 } });
   await type(line, 'Amount (KSh)', '100');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Record payment · KSh 100');
   await press(line, 'Change');
   await press(line, /^Daniel Muli/);

@@ -83,8 +83,8 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
               label="Rider"
               options={choicesOf(riders, one => titled(roundOf(one)?.status))}
               value={rider}
-              onChange={id => {
-                choose(id);
+              onChange={(id, name) => {
+                choose(id, name);
                 block(undefined);
               }}
             />
