@@ -1,7 +1,8 @@
 import { act, screen, within } from '@testing-library/react-native';
 import { flushQueue, MAY_BE_THERE } from '../../core/offline/queue';
 import { addDays, formatDay, readOpen, today } from '../../kit';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import type { TestLine } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { salonDay, salonDiary, salonMyDiary } from './desk/calls';
 import { formatHours, readHours } from './hours';
@@ -39,6 +40,18 @@ const clock = (hour: number) =>
   });
 
 const tomorrow = () => addDays(today(), 1);
+
+/** Presses it, and types something else before the answer comes. */
+async function pressAndType(line: TestLine, button: string, field: string, text: string) {
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  await press(line, button);
+  await type(line, field, text);
+  answer();
+  await settle(line);
+}
 const diaryOf = async (date: string, name: string) => {
   const { stylists } = await salonDiary({ target_date: date });
   return stylists.find(stylist => stylist.name === name)?.appointments ?? [];
@@ -174,6 +187,15 @@ describe('an appointment', () => {
     ]);
   });
 
+  it('leaves the next client as typed when the answer is slow', async () => {
+    const { line } = await open('salon-book', { params: { date: tomorrow() } });
+    await type(line, 'Client name', 'Achieng Odera');
+    for (const choice of [/^Cornrows/, 'Kevin Mutua', '2:30 PM']) await press(line, choice);
+    await pressAndType(line, 'Book appointment', 'Client name', 'Zawadi');
+    screen.getByText('Achieng Odera is booked');
+    expect(screen.getByLabelText('Client name')).toHaveDisplayValue('Zawadi');
+  });
+
   it('never takes a stylist who has somebody then, without a word', async () => {
     const line = await fill('2:30 PM');
     for (const [time, free] of [
@@ -294,6 +316,15 @@ describe('a voucher', () => {
     screen.getByText('This voucher is used up');
     // What the last client paid says nothing about this one.
     expect(shown()).not.toContain('Customer pays');
+  });
+
+  it('says whose bill it paid while the next code is typed', async () => {
+    const { line } = await open('salon-vouchers');
+    await press(line, 'Redeem');
+    await type(line, 'Voucher code', 'GV-9TRW');
+    await type(line, 'Bill amount', '1200');
+    await pressAndType(line, 'Validate & Apply', 'Voucher code', 'GV-7K2M');
+    expect(shown()).toContain('Customer pays 749.50 GV-9TRW');
   });
 
   it('is taken once when the answer got lost', async () => {

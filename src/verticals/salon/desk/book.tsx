@@ -35,7 +35,8 @@ const isAt = (time: number) => (one: Appointment) =>
   one.status !== 'no_show' && one.time_start <= time && time < endOf(one);
 
 /** Books an appointment: a stylist can have one client at a time. */
-export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?: string }) {
+export function BookScreen({ date }: ScreenProps & { date?: string }) {
+  const [first, setFirst] = useState(date);
   const services = useLoad(salonServices);
   const stylists = useLoad(getTeam, { kind: 'salon' });
   const [clash, setClash] = useState<{ of: string; said: unknown }>();
@@ -44,7 +45,7 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
     phone: '',
     service: 0,
     stylist: 0,
-    date,
+    date: first ?? today(),
     time: 0,
     notes: '',
   });
@@ -77,7 +78,7 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
         join(service?.name, stylist?.name, formatDay(sent.appt_date), span(visit)),
       );
       // Whoever comes next comes today, also after a look at another day's diary.
-      if (date !== today()) goInstead('salon-book');
+      setFirst(undefined);
     },
     failed: ({ message, refusal }, sent) => {
       if (!refusal?.conflict) return message;

@@ -89,9 +89,10 @@ function Sell() {
         refused="Could not sell the voucher"
         button="Generate Voucher"
         busyLabel="Generating..."
-        done={({ code }) => {
+        // The next one may be typed by now.
+        done={({ code }, { purchaser_name }) => {
           setCode(code);
-          return ['Voucher sold'];
+          return ['Voucher sold', join(purchaser_name, code)];
         }}
       >
         {typed => (typed.purchaser_name ? null : <Tip title={code} body="Voucher code" />)}
@@ -116,9 +117,9 @@ function Redeem() {
       refused="Could not apply the voucher"
       button="Validate & Apply"
       busyLabel="Validating..."
-      done={answer => {
+      done={(answer, { code }) => {
         setRedeemed(answer);
-        return [`Customer pays ${formatAmount(answer.customer_pays)}`];
+        return [`Customer pays ${formatAmount(answer.customer_pays)}`, code];
       }}
     >
       {typed => (typed.code || !redeemed ? null : <Applied {...redeemed} />)}
