@@ -6,7 +6,7 @@ import { getStaff } from '../core/staff';
 import { notice } from '../kit';
 import { forgetPerson } from '../kit/forgetPerson';
 import { PAUSE_MS } from '../kit/frame/needs';
-import { connect, signIn, type TestLine } from '../testing/line';
+import { connect, hold, signIn, type TestLine } from '../testing/line';
 import { draw, press, settle, shown, startApp, type, wait } from '../testing/screen';
 import { KindFrame } from './kindFrame';
 import { Kinds } from './kinds';
@@ -218,10 +218,7 @@ describe('on a shared phone', () => {
     line.trouble = undefined;
     await startApp(line);
     await press(line, 'Amina Hassan');
-    let answer = () => {};
-    line.held = new Promise<void>(resolve => {
-      answer = resolve;
-    });
+    const answer = hold(line);
     await typePin(line, '1234');
     await press(line, "That's not me");
     screen.getByText('Amina Hassan');

@@ -4,7 +4,7 @@ import { session } from '../api/client';
 import { keepSession } from '../api/device';
 import { findEntry, flushQueue, getQueue, type Queued, refuse } from '../core/offline/queue';
 import { forgetPerson } from '../kit/forgetPerson';
-import { connect, signIn, type TestLine } from '../testing/line';
+import { connect, hold, signIn, type TestLine } from '../testing/line';
 import { openScreen, press, settle, startApp, type, wait } from '../testing/screen';
 import { screens } from '../verticals/dairy/screens';
 import { screens as merchant } from '../verticals/merchant/screens';
@@ -78,10 +78,7 @@ it('says what became of the newest entry, also when an earlier one gets through 
 
 it('has a refused sale to be put right, also when another tab was the first to hear of it', async () => {
   const { line } = await openScreen('merchant', merchant, 'sell');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   line.trouble = 'refusal';
   await press(line, /^Bread/);
   await press(line, 'Cash');

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type Call, call } from '../api/call';
-import { connect, NO_NETWORK, type TestLine } from '../testing/line';
+import { connect, hold, NO_NETWORK, type TestLine } from '../testing/line';
 import { openScreen, press, settle, type, wait } from '../testing/screen';
 import { Button, FormButtons } from './button';
 import { Choices, usePeriod } from './choices';
@@ -179,10 +179,7 @@ async function payUnheard(line: TestLine, amount = '300') {
 
 /** Holds back the answer to what is sent next, until it is let go. */
 async function slowly(line: TestLine, send: () => unknown) {
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await send();
   line.held = undefined;
   return () => {

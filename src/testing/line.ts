@@ -48,6 +48,15 @@ let newest: TestLine | undefined;
 /** A device that reaches nothing at all knows it. */
 export const isOnline = () => newest?.trouble !== 'offline' || newest.troubled !== undefined;
 
+/** Holds the answers back from now on, until what it gives is called. */
+export function hold(line: TestLine) {
+  let answer = () => {};
+  line.held = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  return answer;
+}
+
 /** Connects the app to a fresh practice back office. Nothing of an earlier one waits on the device. */
 export function connect(): TestLine {
   for (const place of Object.keys(store)) delete store[place];

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../kit';
+import { hold } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -98,10 +99,7 @@ it('keeps the next client, who was chosen before the answer came', async () => {
   await type(line, 'Date', quiet);
   await press(line, 'Morning');
   await press(line, '10:15 AM');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Book');
   line.held = undefined;
   await press(line, 'Change');

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, cents, sum, today } from '../../kit';
+import { hold } from '../../testing/line';
 import { openScreen, press, settle, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -138,10 +139,7 @@ it('takes money on a booking that does not load', async () => {
 
 it('waits for the bookings before it takes money for one of them', async () => {
   const { line } = await open('dashboard');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await open('record-payment', { line });
   line.held = undefined;
   await type(line, 'Amount (KSh) *', '500');

@@ -5,7 +5,7 @@ import type { Call } from '../../api/call';
 import { rejected } from '../../core/businessScreens';
 import { flushQueue, getQueue, getRejected } from '../../core/offline/queue';
 import { staffScreens } from '../../core/staffScreens';
-import { connect, type TestLine } from '../../testing/line';
+import { connect, hold, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { carwashDay, carwashWeek } from './calls';
@@ -62,10 +62,7 @@ async function washed(line: TestLine, plate: string) {
 it('frees the counter after three seconds of silence, and counts the late answer once', async () => {
   const { line } = await openScreen('carwash', screens, 'record');
   await washed(line, 'KDL 1L');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Record it');
   screen.getByText('Saving...');
   await wait(line, 3000);

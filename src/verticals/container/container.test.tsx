@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { hold } from '../../testing/line';
 import { openScreen, press, settle, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
@@ -116,10 +117,7 @@ it('leaves alone what is entered for the next one when an answer comes late', as
     await press(line, 'Mpesa');
   };
   await fill('Kibanda Hotel');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Issue');
   line.held = undefined;
   await press(line, 'Change');

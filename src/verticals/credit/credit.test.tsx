@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { readOpen } from '../../kit';
-import type { TestLine } from '../../testing/line';
+import { hold, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { creditConfig, creditRecordSale, creditSaveConfig } from './calls';
@@ -140,10 +140,7 @@ it('keeps the next customer, who was typed over one that was tapped before the a
   await type(line, 'Customer name', 'kari');
   await press(line, 'Joseph Kariuki');
   await type(line, 'Amount (KSh)', '100');
-  let free = () => {};
-  line.held = new Promise<void>(resolve => {
-    free = resolve;
-  });
+  const free = hold(line);
   await press(line, 'Record credit sale');
   await type(line, 'Customer name', 'Ruth Njeri');
   await type(line, 'Amount (KSh)', '250');

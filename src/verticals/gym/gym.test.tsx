@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { session } from '../../api/client';
 import { addDays, today } from '../../kit';
+import { hold } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -275,10 +276,7 @@ it('flags somebody whose days ran out since the list was read', async () => {
   await open('checkin', { line });
   await gymRulesSave({ grace_days: 0 });
   await type(line, 'Name or phone', 'Grace');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Grace Akinyi');
   await press(line, 'Peter Ochieng');
   line.held = undefined;
@@ -301,10 +299,7 @@ it('lets in who has renewed since the list was read', async () => {
   await press(line, 'Menu');
   await press(line, 'Lockers');
   await gymMemberRenew({ member_id: (await member('Grace Akinyi')).id });
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Menu');
   await press(line, 'Check in');
   await type(line, 'Name or phone', 'Grace');
@@ -390,10 +385,7 @@ it('leaves the next member chosen when a payment is slow', async () => {
   const { line } = await open('take');
   await press(line, 'Ann Wairimu');
   await press(line, 'Cash');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Record KSh 3,500');
   await press(line, 'Change');
   await press(line, 'Fatuma Ali');

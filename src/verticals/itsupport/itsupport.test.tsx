@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { sum, wholeMoney } from '../../kit';
+import { hold } from '../../testing/line';
 import { openScreen, press, settle, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -67,10 +68,7 @@ it('keeps what was typed for the next client before the answer came', async () =
   await type(line, 'Client Name *', 'lucy');
   await press(line, 'Lucy Chebet');
   await type(line, 'Description *', 'Cracked screen');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Log Ticket');
   await type(line, 'Client Name *', 'grace');
   await press(line, 'Grace Njeri');

@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import Storage from 'expo-sqlite/kv-store';
 import { Linking } from 'react-native';
 import { flushQueue } from '../../core/offline/queue';
-import { NO_NETWORK } from '../../testing/line';
+import { hold, NO_NETWORK } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { merchantAddProduct, merchantDebts } from './calls';
@@ -155,10 +155,7 @@ describe('a sale', () => {
     const { line } = await open('sell');
     const before = takings();
     await press(line, BREAD);
-    let answer = () => {};
-    line.held = new Promise<void>(resolve => {
-      answer = resolve;
-    });
+    const answer = hold(line);
     await press(line, 'Cash');
     await press(line, 'Menu');
     await press(line, 'Debts');
@@ -172,10 +169,7 @@ describe('a sale', () => {
 
   it('is the one that "Undo" takes back, also when the answer for the one before comes after it', async () => {
     const { line } = await open('sell');
-    let answer = () => {};
-    line.held = new Promise<void>(resolve => {
-      answer = resolve;
-    });
+    const answer = hold(line);
     await press(line, SUGAR);
     await press(line, 'Cash');
     line.held = undefined;
@@ -188,10 +182,7 @@ describe('a sale', () => {
 
   it('can be undone, also when the answer takes longer than the till waits', async () => {
     const { line } = await open('sell');
-    let answer = () => {};
-    line.held = new Promise<void>(resolve => {
-      answer = resolve;
-    });
+    const answer = hold(line);
     await press(line, SUGAR);
     await press(line, 'Cash');
     await wait(line, 3_100);

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { cents, money, sum } from '../../kit';
 import { brandTheme } from '../../kit/theme';
-import type { TestLine } from '../../testing/line';
+import { hold, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
@@ -283,10 +283,7 @@ it('never quotes the old prices of a template that was used before they went up'
   await press(line, '← Back');
   await press(line, '+ New');
   await press(line, 'Grace Wanjiku');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Drain cleaning');
   expect(screen.queryByLabelText('Qty (job)')).toBeNull();
   answer();

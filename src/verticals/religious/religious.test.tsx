@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
 import { addDays, cents, sum, today } from '../../kit';
-import { connect, signIn, type TestLine } from '../../testing/line';
+import { connect, hold, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
@@ -137,10 +137,7 @@ it('counts nothing of one offering in the next, also when that was begun before 
   const line = await open('offering-batch');
   await press(line, 'First service');
   await type(line, 'KSh 500', '3');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Confirm batch');
   await type(line, 'KSh 1000', '5');
   answer();

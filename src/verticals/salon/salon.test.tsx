@@ -1,7 +1,7 @@
 import { act, screen, within } from '@testing-library/react-native';
 import { flushQueue, MAY_BE_THERE } from '../../core/offline/queue';
 import { addDays, formatDay, readOpen, today } from '../../kit';
-import type { TestLine } from '../../testing/line';
+import { hold, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { salonDay, salonDiary, salonMyDiary } from './desk/calls';
@@ -43,10 +43,7 @@ const tomorrow = () => addDays(today(), 1);
 
 /** Presses it, and types something else before the answer comes. */
 async function pressAndType(line: TestLine, button: string, field: string, text: string) {
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, button);
   await type(line, field, text);
   answer();

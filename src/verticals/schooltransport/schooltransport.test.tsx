@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { adoptTenant } from '../../api/device';
-import { connect, type TestLine } from '../../testing/line';
+import { connect, hold, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, startApp, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
@@ -275,10 +275,7 @@ describe('fees', () => {
   it('are said to be those of the child they were sent for, whoever is served by then', async () => {
     const line = await open('recordPayment', undefined, { childId: 4 });
     await type(line, 'Amount (KSh)', '700');
-    let release = () => {};
-    line.held = new Promise<void>(resolve => {
-      release = resolve;
-    });
+    const release = hold(line);
     await press(line, 'Record Payment');
     line.held = undefined;
     await press(line, 'Change');

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../kit';
-import { connect } from '../../testing/line';
+import { connect, hold } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -181,10 +181,7 @@ it('leaves the next message alone when the answer to the last one comes late', a
     await type(line, 'Message', text);
   };
   await write(/^T-111/, 'Hello Faith');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Send');
   await press(line, 'Change');
   await write(/^T-112/, 'Hello Samuel');

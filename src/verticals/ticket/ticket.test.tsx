@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { staffIn } from '../../core/staffScreens';
 import { addDays, readOpen, today } from '../../kit';
-import type { TestLine } from '../../testing/line';
+import { hold, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -133,10 +133,7 @@ describe('the scanner', () => {
   it('never shows a late answer to the next guest', async () => {
     const line = await open('GateScanner');
     const [first] = await unused();
-    let release = () => {};
-    line.held = new Promise<void>(resolve => {
-      release = resolve;
-    });
+    const release = hold(line);
     await scan(line, first);
     sign().getByText('CHECKING');
     line.held = undefined;
@@ -211,10 +208,7 @@ describe('selling', () => {
   it('tells what became of a sale and of a scan while another screen is open', async () => {
     const line = await open('SellWalkin');
     const leaveDuring = async (send: () => Promise<void>, next: string) => {
-      let release = () => {};
-      line.held = new Promise<void>(resolve => {
-        release = resolve;
-      });
+      const release = hold(line);
       await send();
       line.held = undefined;
       await press(line, 'Menu');

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { money } from '../../kit';
-import { connect, signIn, type TestLine } from '../../testing/line';
+import { connect, hold, signIn, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { waterAccounts, waterPrepaid, waterPrepaidSave } from './counter/calls';
@@ -13,15 +13,6 @@ walk('water', screens);
 const AMINA = 3;
 const open = (key: string, options = {}) => openScreen('water', screens, key, options);
 const again = (line: TestLine, key: string, options = {}) => open(key, { line, ...options });
-
-/** Keeps back every answer until the one that it gives is called. */
-function hold(line: TestLine) {
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
-  return answer;
-}
 
 async function containersAddUp() {
   const { totals, per_type } = await waterContainers();

@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { hold } from '../../../testing/line';
 import { openScreen, press, settle, type } from '../../../testing/screen';
 import { screens } from '../screens';
 import { dairyAging, dairyBuyers } from './calls';
@@ -30,10 +31,7 @@ it('leaves the next buyer alone when the answer for the one before comes late', 
     await type(line, 'Amount (KSh)', amount);
   };
   await pay('Bidii Milk Bar', '500');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Record Payment');
   await press(line, 'Change');
   await pay('Green Valley School', '36,000');

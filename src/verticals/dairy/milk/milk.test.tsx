@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { flushQueue } from '../../../core/offline/queue';
-import { connect, signIn, type TestLine } from '../../../testing/line';
+import { connect, hold, signIn, type TestLine } from '../../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../../testing/screen';
 import { screens } from '../screens';
 import { dairyCollect, dairyDashboard, dairyRates } from './calls';
@@ -162,10 +162,7 @@ it('keeps a message while somebody looks at the history, and says there whom it 
   await press(line, 'History');
   await press(line, 'Compose');
   screen.getByDisplayValue('Monday');
-  let answer = () => {};
-  line.held = new Promise<void>(resolve => {
-    answer = resolve;
-  });
+  const answer = hold(line);
   await press(line, 'Send');
   await press(line, 'History');
   answer();
