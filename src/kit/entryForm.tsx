@@ -228,6 +228,11 @@ export function useFields<const F extends FieldSpecs>(
     missing: wrong && (typeof wrong.need === 'string' ? wrong.need : `Check "${wrong.label}"`),
     isWaiting: wrong?.need === true && !isOdd(wrong),
     isReadable: !asked.some(isOdd),
+    /** Holds the proposed money as it is sent: after a lost answer the record may propose another amount. */
+    hold: () => {
+      const money = asked.filter(({ kind }) => kind === 'amount' || kind === 'whole');
+      edit(Object.fromEntries(money.map(({ name }) => [name, entry[name]])));
+    },
     form,
   };
 }
@@ -320,7 +325,7 @@ type OpenFormProps = EntryFormProps<FieldSpecs, object, unknown> &
 function OpenForm(props: OpenFormProps) {
   const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
   const { button: label, busyLabel, onClose, children } = props;
-  const { fields, typed, missing, isWaiting, isReadable, form } = useFields(
+  const { fields, typed, missing, isWaiting, isReadable, hold, form } = useFields(
     props.fields,
     record,
     id,
@@ -343,7 +348,9 @@ function OpenForm(props: OpenFormProps) {
     const ready = missing ?? (entry ? entry(typed) : typed);
     if (typeof ready === 'string') return props.lacks ? notice(props.lacks, ready) : notice(ready);
     const asked = question?.(ready);
-    if (!asked || (await ask(...asked))) save.send(ready, id);
+    if (asked && !(await ask(...asked))) return;
+    if (!record) hold();
+    save.send(ready, id);
   };
   const told = props.tells && missing;
   const button = {

@@ -1,5 +1,5 @@
-import { screen } from '@testing-library/react-native';
-import { formatAmount, money, spanFrom, sum, today } from '../../kit';
+import { act, screen } from '@testing-library/react-native';
+import { formatAmount, money, readOpen, spanFrom, sum, today } from '../../kit';
 import { connect, type TestLine } from '../../testing/line';
 import { openScreen, press, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
@@ -65,6 +65,18 @@ it('takes a payment off the right debt once, on every screen, also when its answ
   expect(line.to('/rent/payment/record').at(-1)).toMatchObject({ amount: 16000, method: 'mpesa' });
   await open('rent-my-collections', line);
   expect(shown()).toContain(money(1500.5));
+});
+
+it('sends a whole debt again as it was, though a fresh list shows it paid', async () => {
+  const line = await open('rent-record');
+  await press(line, 'Mary Wambui');
+  line.deaf = true;
+  await press(line, 'Record Payment');
+  line.deaf = false;
+  await press(line, 'OK');
+  await act(readOpen);
+  await press(line, 'Record Payment');
+  screen.getByText('Payment recorded! New balance: KSh 0');
 });
 
 it.each([
