@@ -374,6 +374,7 @@ describe('after a lost answer', () => {
     await press(line, 'OK');
     expect(sent(line, paying)).toEqual([300]);
     await press(line, 'Pay');
+    if (paying === plainPay) await press(line, 'Send it');
     expect(sent(line, paying)).toEqual([300, 300]);
   });
 });

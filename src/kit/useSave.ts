@@ -64,9 +64,9 @@ export function useOnScreen() {
 }
 
 /** Shows how things stand, for a press that may have come from an older screen. */
-async function lookAgain({ looked }: Followed, reload: () => Promise<boolean>) {
+async function lookAgain({ looked }: Followed, reload: () => Promise<boolean>, once?: boolean) {
   const isFresh = await reload();
-  looked();
+  looked(once);
   notice(
     'Check first',
     `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
@@ -206,7 +206,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (isUnderWay(write.name, lockOf(row))) return;
     const followed = follow(write);
     const { doubt } = followed;
-    if (doubt === 'unsure') return void (await hold(write, lookAgain(followed, reload)));
+    if (doubt === 'unsure') return void (await hold(write, lookAgain(followed, reload, call.once)));
     if (doubt && !(await ask(...QUESTIONS[doubt], 'Send it', 'Not yet'))) return;
     return hold(write, attempt(params, followed));
   };

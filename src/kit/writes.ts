@@ -149,7 +149,10 @@ export function follow({ name, entry, form, row }: Write) {
       remember('unsure', { form, ref });
     },
     /** The person was shown how things stand. */
-    looked: () => (others.length ? tellOthers() : settled()),
+    looked: (once?: boolean) => {
+      tellOthers();
+      if (before) once ? settled() : remember('seen', { form });
+    },
     /** The person knows what became of it. */
     settled,
     /** That says nothing about the one before. */

@@ -96,7 +96,15 @@ export function useHeld<T extends object>(start: T, of: RecordId, stays: readonl
   const change = (how: (old: Draft) => Draft) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key)) return;
-    const { sent, unsure, shared, ...old } = held(key);
+    const { sent: leaving, unsure, shared, ...old } = held(key);
+    // What stays is the next entry's from now on: what was sent keeps what it went out with.
+    const stayed = Object.entries({ ...start, ...begins }).filter(([field]) =>
+      stays.includes(field),
+    );
+    const sent = leaving && {
+      ...leaving,
+      shared: { ...Object.fromEntries(stayed), ...leaving.shared },
+    };
     const { subject } = old;
     const from = {
       called: here?.called,

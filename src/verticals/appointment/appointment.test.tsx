@@ -87,7 +87,7 @@ it('asks who comes when a name was typed and nobody chosen', async () => {
 });
 
 it('keeps the next client, who was chosen before the answer came', async () => {
-  const { line } = await open('book');
+  const { line } = await open('book', { params: { date: quiet } });
   const choose = async (name: string) => {
     await type(line, 'Search a client by name or phone...', name);
     await wait(line, 450);
@@ -96,7 +96,6 @@ it('keeps the next client, who was chosen before the answer came', async () => {
   await choose('Grace Wanjiru');
   await press(line, 'Brian Otieno');
   await press(line, /^Cleaning/);
-  await type(line, 'Date', quiet);
   await press(line, 'Morning');
   await press(line, '10:15 AM');
   const answer = hold(line);

@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { session } from '../../api/client';
 import { addDays, today } from '../../kit';
 import { hold } from '../../testing/line';
-import { openScreen, press, settle, shown, type } from '../../testing/screen';
+import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import { gymMembers } from './calls';
@@ -124,16 +124,19 @@ describe('an M-Pesa request', () => {
     expect(await more()).toBeLessThanOrEqual(31);
   });
 
-  it('that nobody answered stands in the form, and what the desk types instead is recorded', async () => {
-    const { line } = await ask('Fatuma Ali', '1,200');
-    await looks(line, 20);
-    await press(line, 'Fatuma Ali');
-    screen.getByText('Already paid: record KSh 1,200');
-    screen.getByDisplayValue('1200');
-    await type(line, 'Amount (KSh)', '1,000');
-    await press(line, 'Already paid: record KSh 1,000');
-    expect(paid(line)).toMatchObject([{ amount: 1000, mpesa_checkout_id: 'ws_CO_1001' }]);
-  });
+  it.each(['Fatuma Ali', 'Mercy Atieno'])(
+    'that %s did not pay stands in the form, and what the desk types instead is recorded',
+    async name => {
+      const { line } = await ask(name, '1,200');
+      await looks(line, 20);
+      await press(line, name);
+      screen.getByText('Already paid: record KSh 1,200');
+      screen.getByDisplayValue('1200');
+      await type(line, 'Amount (KSh)', '1,000');
+      await press(line, 'Already paid: record KSh 1,000');
+      expect(paid(line)).toMatchObject([{ amount: 1000, mpesa_checkout_id: 'ws_CO_1001' }]);
+    },
+  );
 
   it('of a month ago does not pay for this month', async () => {
     const { line } = await ask('Fatuma Ali');
@@ -279,6 +282,7 @@ it('flags somebody whose days ran out since the list was read', async () => {
   const answer = hold(line);
   await press(line, 'Grace Akinyi');
   await press(line, 'Peter Ochieng');
+  screen.getByText('Checking in Peter Ochieng, Grace Akinyi...');
   line.held = undefined;
   answer();
   await settle(line);
@@ -393,6 +397,21 @@ it('leaves the next member chosen when a payment is slow', async () => {
   await settle(line);
   screen.getByText('Ann Wairimu has paid KSh 3,500');
   screen.getByText('Ask for KSh 2,500 on the phone');
+});
+
+it('offers nobody else for a class while the first one is being booked', async () => {
+  const { line } = await open('classes');
+  await press(line, 'Yoga');
+  await press(line, 'Book member');
+  await type(line, 'Search member...', 'Tom');
+  await wait(line, 450);
+  const answer = hold(line);
+  await press(line, 'Tom Mutiso');
+  expect(screen.queryByText('Tom Mutiso')).toBeNull();
+  line.held = undefined;
+  answer();
+  await settle(line);
+  screen.getByLabelText('Cancel, Tom Mutiso');
 });
 
 it('counts a new price for renewals only', async () => {

@@ -11,6 +11,7 @@ import {
   useLoad,
   usePause,
   useSave,
+  Waiting,
 } from '../../kit';
 import { gymMemberSearch, gymRemind } from './calls';
 
@@ -31,14 +32,21 @@ export function useReminders(channel?: 'sms') {
         };
 }
 
+interface MemberSearchProps {
+  /** Whoever was picked is being saved: the next one waits. */
+  busy: boolean;
+  onPick: (id: number) => void;
+}
+
 /** Finds a member and hands them over at a tap. */
-export function MemberSearch({ onPick }: { onPick: (id: number) => void }) {
+export function MemberSearch({ busy, onPick }: MemberSearchProps) {
   const [text, setText] = useState('');
   const wanted = usePause(text.trim());
-  const found = useLoad(gymMemberSearch, wanted.length > 1 ? { query: wanted } : null);
+  const found = useLoad(gymMemberSearch, wanted.length > 1 && !busy ? { query: wanted } : null);
   return (
     <>
       <Field autoFocus kind="search" label="Search member..." value={text} onChange={setText} />
+      {busy ? <Waiting label="Saving..." /> : null}
       <Loaded load={found}>
         {({ members = [] }) => (
           <Rows

@@ -40,7 +40,7 @@ import {
 import { badge, line, PRODUCTS, toTheCent, whole } from './looks';
 
 export function RecordSaleScreen() {
-  const { entry, bind } = useDraft(
+  const { entry, bind, form } = useDraft(
     { product_type: 'eggs' as Product },
     { stays: ['product_type'] },
   );
@@ -72,6 +72,7 @@ export function RecordSaleScreen() {
             },
           }}
           call={poultrySale}
+          form={form}
           entry={typed => ({ product_type, unit, ...typed })}
           button="Save"
           refused="Failed"

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { money, sum } from '../../kit';
-import { connect, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { connect, hold, type TestLine } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   poultryCost,
@@ -144,6 +144,24 @@ it('sells on credit, and takes what is owed in cash', async () => {
   expect(line.to('/poultry/owed/settle')).toMatchObject([{ amount: 3700.5, method: 'cash' }]);
   expect(await poultryOwed()).toEqual(before);
   expect((await poultryMoney({ period: 'today' })).collected).toBe(collected + 3700.5);
+});
+
+it('holds a refused sale as it was sent, whatever the next one begins with', async () => {
+  const line = await open('RecordSale');
+  await type(line, 'Quantity (trays)', '2');
+  await type(line, 'Price per tray', '400');
+  line.trouble = 'refusal';
+  const answer = hold(line);
+  await press(line, 'Save');
+  Object.assign(line, { trouble: undefined, held: undefined });
+  await press(line, 'live bird');
+  await press(line, 'credit');
+  answer();
+  await settle(line);
+  await press(line, 'OK');
+  await press(line, 'Save');
+  const [refused, again] = line.to('/poultry/sale');
+  expect(again).toEqual({ ...refused, client_ref: again?.client_ref });
 });
 
 it('goes on with the sale of another product than the first one', async () => {

@@ -55,6 +55,10 @@ export function CheckinScreen({ go }: ScreenProps) {
 
   const list = (members.data?.members ?? []).filter(({ status }) => status !== 'cancelled');
   const byId = (id?: number) => list.find(member => member.id === id);
+  const coming = list.filter(({ id }) => checkin.sending(id)).map(({ name }) => name);
+  const soFar = count
+    ? `${plural(count, 'check-in')} since you opened this`
+    : 'A name, a tap, the door';
   const pick = (member?: Listed) => {
     if (!member) return;
     const { id: member_id, name: member_name, plan, expiry_date = '' } = member;
@@ -65,12 +69,7 @@ export function CheckinScreen({ go }: ScreenProps) {
   };
 
   return (
-    <Page
-      title="Check in"
-      line={
-        count ? `${plural(count, 'check-in')} since you opened this` : 'A name, a tap, the door'
-      }
-    >
+    <Page title="Check in" line={coming.length ? `Checking in ${coming.join(', ')}...` : soFar}>
       <Loaded load={members}>
         {() => (
           <Picker

@@ -53,7 +53,7 @@ export function TakeScreen(props: TakeProps) {
   const entry = {
     ...ENTRY,
     ...(draft.entry.member === asked && { amount: due?.toString(), method }),
-    ...(earlier && earlier.state !== 'unpaid' && entryOf(earlier.payment)),
+    ...(earlier && entryOf(earlier.payment)),
     ...draft.entry,
   };
   const bind: Bind = field => ({ ...draft.bind(field), value: entry[field] });

@@ -137,6 +137,7 @@ export function LockersScreen() {
       {giving ? (
         <Sheet title={`Assign locker ${giving.number}`} onClose={() => give(undefined)}>
           <MemberSearch
+            busy={assign.sending(giving.id)}
             onPick={member_id => assign.send({ locker_id: giving.id, member_id }, giving.id)}
           />
         </Sheet>

@@ -64,6 +64,7 @@ export function ClassesScreen() {
           onClose={() => setBooking(undefined)}
         >
           <MemberSearch
+            busy={book.sending(booking.id)}
             onPick={member_id => book.send({ class_id: booking.id, member_id }, booking.id)}
           />
         </Sheet>
