@@ -360,6 +360,18 @@ describe('after a lost answer', () => {
     expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('300');
   });
 
+  it('asks once more whoever was told to check, and came back later', async () => {
+    const line = await openPurse(plainPay);
+    await type(line, 'Amount for Ann', '300');
+    line.deaf = true;
+    await press(line, 'Pay');
+    await press(line, 'OK');
+    line.deaf = false;
+    for (const name of ['Pay', 'OK', 'Menu', 'Desk', 'Menu', 'Purse', 'Go on with it', 'Pay'])
+      await press(line, name);
+    screen.getByText('Send it again?');
+  });
+
   it.each([plainPay, close])('sends nothing from a screen that is older (%#)', async paying => {
     const line = await openPurse(paying);
     await type(line, 'Amount for Ann', '300');
@@ -374,7 +386,6 @@ describe('after a lost answer', () => {
     await press(line, 'OK');
     expect(sent(line, paying)).toEqual([300]);
     await press(line, 'Pay');
-    if (paying === plainPay) await press(line, 'Send it');
     expect(sent(line, paying)).toEqual([300, 300]);
   });
 });

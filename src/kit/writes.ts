@@ -67,7 +67,7 @@ interface Doubt {
   form?: string;
   isNew: boolean;
   day: string;
-  /** The person has sent another one since, and said that it is one. */
+  /** The person knows of it: the next press counts, as long as they stay there. */
   isTold?: boolean;
 }
 
@@ -88,6 +88,11 @@ export const mayHaveArrived = (from: string) =>
 export function endForm(from: string, now?: string) {
   for (const one of doubts.values())
     if (one.form?.startsWith(from)) one.form = now && one.form.replace(from, now);
+}
+
+/** Whoever comes back there later is asked once more. */
+export function askAgain(from: string) {
+  for (const one of doubts.values()) if (one.form?.startsWith(from)) one.isTold = false;
 }
 
 /** What a phone keeps of it when it closes the app, but no PIN: a repeat still counts once, or is asked about. */
@@ -128,7 +133,7 @@ export function follow({ name, entry, form, row }: Write) {
       if (one.form === form) one.form = undefined;
     }
   };
-  const remember = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref'>) =>
+  const remember = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref' | 'isTold'>) =>
     mine.set(key, { state, name, entry, isNew, day: today(), ...more });
   const settled = () => mine.delete(key);
   return {
@@ -137,7 +142,7 @@ export function follow({ name, entry, form, row }: Write) {
     /** Whoever sent it has not made way for somebody else. */
     isOurs: () => mine === doubts,
     /** What the person clears up before it goes. "other": it differs from the one in doubt, put right or the next. */
-    doubt: ref ? undefined : others.length ? another : before?.state,
+    doubt: ref ? undefined : others.length ? another : before?.isTold ? undefined : before?.state,
     ref,
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,
@@ -151,7 +156,7 @@ export function follow({ name, entry, form, row }: Write) {
     /** The person was shown how things stand. */
     looked: (once?: boolean) => {
       tellOthers();
-      if (before) once ? settled() : remember('seen', { form });
+      if (before) once ? settled() : remember('seen', { form, isTold: true });
     },
     /** The person knows what became of it. */
     settled,

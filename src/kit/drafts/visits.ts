@@ -1,6 +1,6 @@
 import { makeListeners } from '../listeners';
 import { uuid } from '../reference';
-import { mayHaveArrived } from '../writes';
+import { askAgain, mayHaveArrived } from '../writes';
 import { isSecret } from './secrets';
 
 /**
@@ -96,6 +96,7 @@ export function enter(visit: Visit, name: string) {
   putLast(visit);
   return () => {
     visit.isLeft = true;
+    askAgain(visit.id);
     partOthers(visit);
     if (!holdsAny(visit)) visits = visits.filter(one => one !== visit);
   };
