@@ -4,7 +4,7 @@ import { session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
 import { Here } from './drafts/place';
-import { arrived, comesBack, hasNext, haveArrived, leaves } from './drafts/sent';
+import { arrived, comesBack, hadArrived, hasNext, leaves } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
 import { stayFor } from './stay';
@@ -44,6 +44,8 @@ interface SaveOptions<P, A> {
   refused?: string;
   /** After the server's yes: say so, move on. */
   done?: (answer: A, params: P) => unknown;
+  /** Says it to somebody who looks at another screen by then, where no list would tell them. */
+  missed?: (answer: A) => unknown;
   /** Reads again what the write changes, where that is not simply all that the screen has loaded. */
   reload?: () => Promise<boolean>;
   /** Gives the words for a dialog, or shows the failure in the page and gives none. */
@@ -105,7 +107,7 @@ function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
  *   they are before the same form sends something else: that may be the one before, put right.
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
-  const { refused = 'Could not save', done, reload = readOpen, untilRead } = options;
+  const { refused = 'Could not save', done, missed, reload = readOpen, untilRead } = options;
   const { failed = ({ message }) => message, seconds = SAVE_SECONDS } = options;
   const [own] = useState(uuid);
   const forms = [options.form ?? []].flat();
@@ -144,7 +146,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const readAgain = onScreen.current ? reload : readOpen;
     // Whoever serves the next one already is not led away.
     if (onScreen.current) stayFor(hasNext(forms), () => done?.(answer, params));
-    else if (!call.once) followed.untold();
+    else {
+      missed?.(answer);
+      if (!call.once) followed.untold();
+    }
     // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
     // for nothing.
     const isRead = await readAgain();
@@ -182,13 +187,13 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
         const isClosed = visit?.isLeft || visit?.open !== open;
         // Outside a list the page may have turned to something else, unless there can be just one.
         if (isThere || isClosed || (open === undefined && !once)) return;
-        haveArrived(forms);
+        hadArrived(forms);
       }, DRAWN_MS);
       return;
     }
     followed.settled();
     if (!untilRead) arrived(forms);
-    haveArrived(followed.typedIn);
+    hadArrived(followed.typedIn);
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (isSignedOut()) return void followed.untold();
     const isRead = await tell(answer, sent, followed);

@@ -52,13 +52,10 @@ export function FormPlace({ name, called, inList, visit: given, children }: Form
   );
 }
 
-/** The visit to the screen that it stands on. */
-export const useVisit = () => useContext(Here)?.visit;
-
 /** What is open in the list there. "Back" finds it so, and "Go on with it" opens it again. */
 export function useOpenHere() {
   const [own] = useState(newVisit);
-  const visit = useVisit() ?? own;
+  const visit = useContext(Here)?.visit ?? own;
   const open = useSyncExternalStore(listen, () => visit.open);
   const setOpen = (next: Visit['open'] | ((now: Visit['open']) => Visit['open'])) => {
     visit.open = typeof next === 'function' ? next(visit.open) : next;

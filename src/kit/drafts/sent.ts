@@ -93,7 +93,7 @@ export const hasNext = (forms: readonly string[]) =>
   );
 
 /** They had arrived before, and nobody knew. */
-export function haveArrived(forms: readonly string[]) {
+export function hadArrived(forms: readonly string[]) {
   leaves(forms);
   arrived(forms);
 }

@@ -14,7 +14,6 @@ import {
   useSave,
   useTheme,
 } from '../../kit';
-import { useOnScreen } from '../../kit/useSave';
 import { ticketScan, type Verdict } from './calls';
 
 const LOG_LENGTH = 50;
@@ -70,23 +69,22 @@ function useScans() {
   const save = useSave(ticketScan, {
     done: (verdict, { qr_code }) =>
       answer(qr_code, verdict.valid ? 'ADMITTED' : 'REJECTED', verdict),
+    // The guest still waits, and a second scan would turn them away.
+    missed: ({ valid, ticket_number, message }) =>
+      notice(valid ? 'ADMITTED' : 'REJECTED', join(ticket_number, message)),
     failed: ({ message, refusal }, { qr_code }) =>
       refusal
         ? answer(qr_code, 'REJECTED', { message, ...refusal })
         : answer(qr_code, 'SCAN AGAIN', { message: 'No answer: scan it again' }),
   });
-  const onScreen = useOnScreen();
-  const scan = async (qr: string) => {
+  const scan = (qr: string) => {
     const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
     setLog(old => {
       const again = old.some(one => one.qr === qr && one.sign === 'SCAN AGAIN');
       const asked: Scan = { qr, sign: 'CHECKING', again };
       return [asked, ...old.filter(isOther)].slice(0, LOG_LENGTH);
     });
-    const verdict = await save.send({ qr_code: qr, gate_id: null }, qr);
-    // The guest still waits, and a second scan would turn them away.
-    if (verdict && !onScreen.current)
-      notice(verdict.valid ? 'ADMITTED' : 'REJECTED', join(verdict.ticket_number, verdict.message));
+    save.send({ qr_code: qr, gate_id: null }, qr);
   };
   return { log, scan, busy: save.sending() };
 }

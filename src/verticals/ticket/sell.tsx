@@ -19,7 +19,6 @@ import {
   useTheme,
   waysToPay,
 } from '../../kit';
-import { useOnScreen } from '../../kit/useSave';
 import { type TicketType, ticketEvent, ticketSell, ticketSellAdvance } from './calls';
 import { ksh } from './looks';
 import type { EventProps } from './ofEvent';
@@ -147,18 +146,13 @@ function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P
   const { event, call, sale, total, form, ink, before, ...words } = props;
   const theme = useTheme();
   const [ticket, setTicket] = useState<A>();
-  const onScreen = useOnScreen();
   const save = useSave(call, {
     form,
     refused: words.refused,
     done: setTicket,
+    missed: sold => notice(words.sold(sold)[0], sold.ticket_number),
     failed: ({ message, lost }) => (lost && before ? `${message} ${before}` : message),
   });
-  /** Whoever looks at another screen by then reads the number there: no list has it. */
-  const sell = async (sale: P) => {
-    const sold = await save.send(sale);
-    if (sold && !onScreen.current) notice(words.sold(sold)[0], sold.ticket_number);
-  };
   const [title, line] = ticket ? words.sold(ticket) : [];
   return (
     <Page
@@ -169,12 +163,7 @@ function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P
           {total === undefined ? null : (
             <Text style={[styles.total, { color: theme.ink }]}>{`Total: ${money(total)}`}</Text>
           )}
-          <Button
-            label={words.button}
-            busyLabel="Selling..."
-            {...save.button(sale)}
-            {...(sale && typeof sale !== 'string' && { onPress: () => sell(sale) })}
-          />
+          <Button label={words.button} busyLabel="Selling..." {...save.button(sale)} />
         </>
       }
     >
