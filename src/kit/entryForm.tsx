@@ -228,6 +228,7 @@ export function useFields<const F extends FieldSpecs>(
     missing: wrong && (typeof wrong.need === 'string' ? wrong.need : `Check "${wrong.label}"`),
     isWaiting: wrong?.need === true && !isOdd(wrong),
     isReadable: !asked.some(isOdd),
+    isChanged: asked.some(({ name }) => entry[name] !== start[name]),
     /** Holds the proposed money as it is sent: after a lost answer the record may propose another amount. */
     hold: () => {
       const money = asked.filter(({ kind }) => kind === 'amount' || kind === 'whole');
@@ -254,6 +255,8 @@ interface EntryFormProps<F extends FieldSpecs, P, A> {
   button: string;
   /** The button itself says what is needed, and can't be pressed before. */
   tells?: boolean;
+  /** The button waits until something differs from what is stored. */
+  ifChanged?: boolean;
   /** The title over what is needed, where a press says it: "Missing fields". */
   lacks?: string;
   busyLabel?: string;
@@ -325,7 +328,7 @@ type OpenFormProps = EntryFormProps<FieldSpecs, object, unknown> &
 function OpenForm(props: OpenFormProps) {
   const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
   const { button: label, busyLabel, onClose, children } = props;
-  const { fields, typed, missing, isWaiting, isReadable, hold, form } = useFields(
+  const { fields, typed, missing, isWaiting, isReadable, isChanged, hold, form } = useFields(
     props.fields,
     record,
     id,
@@ -343,6 +346,10 @@ function OpenForm(props: OpenFormProps) {
       if (done) said(...done(answer, sent));
       onClose?.();
     },
+    missed: (answer, sent, whose) => {
+      const [title, text, tone] = done?.(answer, sent) ?? [];
+      if (title) said(whose || title, whose ? join(title, text) : text, tone);
+    },
   });
   const submit = async () => {
     const ready = missing ?? (entry ? entry(typed) : typed);
@@ -355,10 +362,10 @@ function OpenForm(props: OpenFormProps) {
   const told = props.tells && missing;
   const button = {
     label: isWaiting ? label : told || label,
-    disabled: isWaiting || Boolean(told),
+    disabled: isWaiting || Boolean(told) || (props.ifChanged && !isChanged),
     busyLabel,
     danger: props.danger,
-    busy: save.sending(),
+    busy: save.sending(id),
     onPress: submit,
   };
   return (

@@ -430,6 +430,17 @@ describe('one press is one write', () => {
   });
 });
 
+it('says so where the same is on its way from an earlier visit', async () => {
+  const line = await openPurse(plainPay);
+  const answer = await slowly(line, () => payAnn(line, '300'));
+  for (const name of ['Menu', 'Desk', 'Menu', 'Purse', 'Ann']) await press(line, name);
+  await payAnn(line, '300');
+  screen.getByText('The same is on its way');
+  await press(line, 'OK');
+  await answer();
+  expect(sent(line, plainPay)).toEqual([300]);
+});
+
 it('empties the form also where the answer comes after a look at another screen', async () => {
   const line = await openPurse(pay);
   const answer = await slowly(line, () => payAnn(line, '300'));
@@ -756,6 +767,7 @@ it('"Cancel" in another row leaves alone what is on its way', async () => {
   await press(line, 'Ben');
   await press(line, 'Cancel');
   await refuse();
+  screen.getByText('Ann, amount 300: Not today');
   await press(line, 'OK');
   await press(line, 'Ann');
   screen.getByDisplayValue('300');

@@ -1,5 +1,7 @@
-import { useHeld } from './drafts/place';
-import { type Changes, type Draft, EMPTY } from './drafts/visits';
+import { useSyncExternalStore } from 'react';
+import { forget, useForm } from './drafts/place';
+import { changeTo, type Draft, EMPTY, isBegun, listen, setDrafts } from './drafts/visits';
+import { isStaying } from './stay';
 
 /** Whose entry it is. */
 interface Whose<T> {
@@ -30,56 +32,66 @@ interface Whose<T> {
 export function useDraft<T extends object>(start: T, whose: string | number | Whose<T> = '') {
   const said: Whose<T> = typeof whose === 'object' ? whose : { of: whose };
   const { of = '', about, stays = [] } = said;
-  const [begins, draft, change, form] = useHeld(start, of, stays);
-  const whom = [about || []].flat() as (keyof T)[];
-  const subjectIn = (shared: Changes, known: Draft['known']) => {
-    const all = { ...begins, ...(shared as Partial<T>) };
-    const them = [known ?? [], ...whom.map(field => all[field])].flat();
-    return them.some(Boolean) ? them.join() : '';
-  };
-  // What is on its way shows through, where nothing was touched since.
-  const { sent = EMPTY } = draft;
-  const shared = { ...sent.shared, ...draft.shared };
-  const subject = subjectIn(shared, draft.known ?? sent.known);
-  // What was typed before anybody was chosen goes along to the first one.
-  const heldBy = ({ own }: Draft) => ({ ...own[''], ...own[subject] });
-  const next = heldBy(draft);
-  const through = Object.keys(next).length ? {} : heldBy(sent);
-  const entry: T = { ...begins, ...shared, ...through, ...next };
+  const { visit, key, names, called, row } = useForm(Object.keys(start), of);
+  // Forms with the same fields hand on what stays, from one record to the next.
+  const alike = [names, stays].join();
+  const heldBy = (place: string) => visit.drafts.get(place) ?? EMPTY;
+  const day = useSyncExternalStore(listen, () => heldBy(alike).shared);
+  const draft = useSyncExternalStore(listen, () => heldBy(key));
+  const begins: T = { ...start, ...day };
+  // What is on its way still shows, until the next entry begins.
+  const { next = draft } = draft;
+  const isOnWay = draft.isSent && !isBegun(draft);
+  const entry: T = { ...begins, ...next.shared, ...(isOnWay ? draft : next).typed };
 
-  const put = (more: Partial<T>, name?: string, picked?: string | number) =>
-    change(old => {
-      const [shared, own] = [{ ...old.shared }, {} as Changes];
-      const touched = { ...old.shared, ...old.own[old.subject] };
-      for (const [field, value] of Object.entries(more)) {
-        const isShared = [...whom, ...stays].includes(field as keyof T);
-        // Touched for the first time since the press, it still shows what is on its way.
-        const isFirst = old.sent && !(field in touched);
-        (isShared ? shared : own)[field] = isFirst
-          ? onlyNew(value, entry[field as keyof T])
-          : value;
-      }
-      // Under the name of somebody who is being saved, it is typed about them.
-      const isTheirs =
-        !old.subject && Object.keys(own).length > 0 && !whom.some(field => field in shared);
-      const before = (isTheirs && old.sent) || old;
-      const known = picked ?? before.known;
-      const all = { ...before.shared, ...shared };
-      const subject = subjectIn(all, known);
-      const typed = { ...old.own[subject], ...old.own[''], ...own };
-      const who = {
-        shared: all,
-        known,
-        called: whom.some(field => field in more) ? name : before.called,
-      };
-      return {
-        ...who,
-        own: { ...old.own, '': {}, [subject]: typed },
-        others: subject ? { ...old.others, [subject]: who } : old.others,
-        subject,
-        isSaid: of !== '' || about !== undefined,
-      };
-    });
+  const whom = [about || []].flat() as (keyof T)[];
+  const subjectOf = (all: T, known?: string | number) => {
+    const them = [known ?? [], ...whom.map(field => all[field])].flat();
+    if (them.some(Boolean)) return them.join();
+    return of === '' && about === undefined ? undefined : '';
+  };
+  const only = (fields: readonly (keyof T)[], all: object) =>
+    Object.fromEntries(Object.entries(all).filter(([field]) => fields.includes(field as keyof T)));
+
+  const put = (more: Partial<T>, name?: string, picked?: string | number) => {
+    // A late word about an earlier record leaves the present one alone.
+    if (!visit.forms.has(key) || isStaying()) return;
+    const { isSent, next, ...sent } = heldBy(key);
+    // After the press it is the next entry, and about the same one until somebody else is chosen.
+    const old = isSent ? (next ?? { ...sent, typed: {} }) : sent;
+    const shared = { ...heldBy(alike).shared, ...old.shared, ...only([...whom, ...stays], more) };
+    const known = picked ?? old.known;
+    const subject = subjectOf({ ...begins, ...shared }, known);
+    const isSame = subject === old.subject;
+    const mine = isSame ? old : changeTo(visit, key, old, subject);
+    const typed = { ...mine.typed };
+    const names: Draft['called'] = { '': called, ...mine.called };
+    for (const [field, value] of Object.entries(more)) {
+      if (!(field in shared))
+        typed[field] = isOnWay ? onlyNew(value, entry[field as keyof T]) : value;
+      if (name && !stays.includes(field as keyof T)) names[field] = name;
+      else delete names[field];
+    }
+    const now: Draft = {
+      shared,
+      typed,
+      subject,
+      known,
+      called: names,
+      row,
+      unsure: isSame ? old.unsure : undefined,
+    };
+    // What stays is the next entry's from now on: what was sent keeps what it went out with.
+    const before = { ...sent, shared: { ...only(stays, begins), ...sent.shared } };
+    setDrafts(
+      visit,
+      new Map([
+        ...visit.drafts,
+        [key, isSent ? { ...before, isSent, next: now } : now],
+        [alike, { ...EMPTY, shared: only(stays, shared) }],
+      ]),
+    );
+  };
 
   /** Changes some fields. Where somebody known was tapped, `known` tells who: the rest is about them. */
   const edit = (more: Partial<T>, known?: string | number) => put(more, undefined, known);
@@ -93,10 +105,9 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   });
 
   /** Forgets what was typed, all but what stays. What was sent goes by itself. */
-  const clear = () =>
-    change(({ own, others }) => ({ ...EMPTY, others, own: { ...own, '': {}, [subject]: {} } }));
+  const clear = () => forget(visit, key);
 
-  return { entry, bind, clear, edit, form };
+  return { entry, bind, clear, edit, form: visit.id + key };
 }
 
 /** Of a list that is on its way, the next entry has only what is added. */

@@ -3,8 +3,9 @@ import { type Call, Refusal } from '../api/call';
 import { session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
+import { wordsOf } from './drafts/left';
 import { Here } from './drafts/place';
-import { arrived, comesBack, hadArrived, hasNext, leaves } from './drafts/sent';
+import { arrived, comesBack, leaves } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
 import { stayFor } from './stay';
@@ -45,7 +46,7 @@ interface SaveOptions<P, A> {
   /** After the server's yes: say so, move on. */
   done?: (answer: A, params: P) => unknown;
   /** Says it to somebody who looks at another screen by then, where no list would tell them. */
-  missed?: (answer: A) => unknown;
+  missed?: (answer: A, params: P, whose: string) => unknown;
   /** Reads again what the write changes, where that is not simply all that the screen has loaded. */
   reload?: () => Promise<boolean>;
   /** Gives the words for a dialog, or shows the failure in the page and gives none. */
@@ -114,6 +115,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const form = forms[0] ?? own;
   const here = useContext(Here);
   const visit = here?.visit;
+  const place = form.slice(visit?.id.length);
   useLayoutEffect(() => {
     if (visit) visit.canSend = true;
   }, [visit]);
@@ -124,48 +126,17 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   /** What is typed goes out one after the other, whomever it is for. A button in a row waits for no other row. */
   const lockOf = (row?: RecordId) => (forms.length || row === undefined ? form : undefined);
 
-  /** Says what went wrong. */
-  const fail = (error: unknown, params: P) => {
-    const left = !onScreen.current;
-    const message = wordsFor(error, refused, Boolean(call.reference));
-    const refusal = error instanceof Refusal ? error.answer : undefined;
-    const told = failed({ message, refusal, lost: isLost(error), left }, params);
-    // Nobody sees any more what the page says.
-    const words = told ?? (left && message);
-    if (typeof words === 'string') notice('Error', words);
-  };
-
-  /** Says that it arrived, and shows what follows from it. */
-  const tell = async (answer: A, params: P, followed: Followed) => {
-    if (followed.isTypedAgain)
-      notice(
-        'It counts once',
-        'The same was sent before, and no answer came. If this is another one, send it once more.',
-      );
-    // The screen that stands there by now may have loaded before this was written.
-    const readAgain = onScreen.current ? reload : readOpen;
-    // Whoever serves the next one already is not led away.
-    if (onScreen.current) stayFor(hasNext(forms), () => done?.(answer, params));
-    else {
-      missed?.(answer);
-      if (!call.once) followed.untold();
-    }
-    // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
-    // for nothing.
-    const isRead = await readAgain();
-    if (!isRead && onScreen.current) followed.unread();
-    return isRead;
-  };
-
   const attempt = async (params: P, followed: Followed): Promise<A | undefined> => {
     const { epoch } = session;
     const isSignedOut = () => epoch !== session.epoch;
     const open = visit?.open;
+    // For somebody who looks at something else by the time of the answer.
+    const whose = visit ? wordsOf(visit, place) : '';
     const { reference, prefix, once } = call;
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    leaves(forms, here);
+    leaves(forms);
     followed.sent(ref);
     let answer: A;
     try {
@@ -173,30 +144,54 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     } catch (error) {
       const lost = isLost(error);
       if (!lost) followed.refused();
-      comesBack(forms, lost && followed.isNew);
+      comesBack(forms, lost && followed.isNew && !untilRead);
       // Whoever is here now did not send it.
       if (isSignedOut() || !followed.isOurs()) return;
-      fail(error, sent);
+      const left = !onScreen.current;
+      const message = wordsFor(error, refused, Boolean(reference));
+      const refusal = error instanceof Refusal ? error.answer : undefined;
+      const told = failed({ message, refusal, lost, left }, sent);
+      // Nobody sees any more what the page says, nor what was sent.
+      const words = told ?? (left && message);
+      if (typeof words === 'string') notice('Error', left && whose ? `${whose}: ${words}` : words);
       // It was turned down for what the screen does not show yet, or may be there.
-      const hasNews = error instanceof Refusal || (lost && !reference);
+      const hasNews = refusal || (lost && !reference);
       if (!hasNews || !(await reload()) || !lost) return;
       followed.seen(once);
       // A record that leaves the page takes its form along, and tells that it arrived: here it goes as after a yes.
       setTimeout(() => {
-        const isThere = onScreen.current || visit?.forms.has(form.slice(visit.id.length));
+        const isThere = onScreen.current || visit?.forms.has(place);
         const isClosed = visit?.isLeft || visit?.open !== open;
         // Outside a list the page may have turned to something else, unless there can be just one.
         if (isThere || isClosed || (open === undefined && !once)) return;
-        hadArrived(forms);
+        arrived(forms);
       }, DRAWN_MS);
       return;
     }
     followed.settled();
+    // Whoever serves the next one already is not led away.
+    const isServing =
+      forms.length > 0 && (visit?.drafts.get(place)?.next || visit?.forms.has(place) === false);
     if (!untilRead) arrived(forms);
-    hadArrived(followed.typedIn);
+    arrived(followed.typedIn);
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (isSignedOut()) return void followed.untold();
-    const isRead = await tell(answer, sent, followed);
+    if (followed.isTypedAgain)
+      notice(
+        'It counts once',
+        'The same was sent before, and no answer came. If this is another one, send it once more.',
+      );
+    // The screen that stands there by now may have loaded before this was written.
+    const readAgain = onScreen.current ? reload : readOpen;
+    if (onScreen.current) stayFor(Boolean(isServing), () => done?.(answer, sent));
+    else {
+      missed?.(answer, sent, whose);
+      if (!once) followed.untold();
+    }
+    // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
+    // for nothing.
+    const isRead = await readAgain();
+    if (!isRead && onScreen.current) followed.unread();
     if (untilRead) (isRead ? arrived : comesBack)(forms);
     return answer;
   };
@@ -208,7 +203,12 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const send = async (params: P, row?: RecordId): Promise<A | undefined> => {
     const entry = JSON.stringify(params) ?? '';
     const write = { name: nameOf(row ?? entry), entry, form, row };
-    if (isUnderWay(write.name, lockOf(row))) return;
+    if (isUnderWay(write.name, lockOf(row))) {
+      // The button of another form knows nothing of it.
+      if (!isUnderWay('', form))
+        notice('The same is on its way', 'Send this after it, if it is another one.');
+      return;
+    }
     const followed = follow(write);
     const { doubt } = followed;
     if (doubt === 'unsure') return void (await hold(write, lookAgain(followed, reload, call.once)));

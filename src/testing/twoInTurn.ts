@@ -73,9 +73,9 @@ export async function leftFromFirst(line: TestLine) {
   });
   await choose(1);
   const kept = JSON.stringify(
-    [...visit.drafts.values()].map(({ shared, own, subject, isSaid }) => [
+    [...visit.drafts.values()].map(({ shared, typed, subject }) => [
       shared,
-      isSaid && !subject && own,
+      subject === '' && typed,
     ]),
   );
   return asked().flatMap(({ name, props: { label, value } }) =>

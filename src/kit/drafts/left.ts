@@ -8,7 +8,6 @@ import {
   isEntering,
   isUnsure,
   listen,
-  newLeft,
   newVisit,
   putLast,
   setDrafts,
@@ -28,7 +27,7 @@ export const typedSoFar = () =>
 /** Offers it once more, each on its screen. */
 export function offerTyped(text: string) {
   for (const { id, name, open, drafts } of JSON.parse(text)) {
-    putLast(newLeft({ id, name, open, drafts: new Map(drafts) }));
+    putLast(newVisit({ id, name, open, drafts: new Map(drafts), canSend: true, isLeft: true }));
     comesBack(
       drafts.map(([key]: [string]) => id + key),
       true,
@@ -41,7 +40,7 @@ const wordsIn = (field: string, entered: unknown): string[] => {
   if (typeof entered === 'string') {
     if (!/^[\d.,\s]+$/.test(entered)) return entered ? [entered] : [];
     // Typed for the record with this id, it tells nobody anything.
-    return Number(field) ? [] : [`${humanize(field).toLowerCase()} ${entered}`.trim()];
+    return /\d$/.test(field) ? [] : [`${humanize(field).toLowerCase()} ${entered}`.trim()];
   }
   if (!entered || typeof entered !== 'object') return [];
   const all = Object.values(entered);
@@ -52,12 +51,11 @@ const wordsIn = (field: string, entered: unknown): string[] => {
   );
 };
 
-/** Says whose it was. A choice such as "mpesa" or "sale-17-d8" tells nobody anything, and is soon made again. */
-const wordsOf = (visit: Visit) =>
-  enteredIn(visit)
-    .flatMap(([field, value]) => wordsIn(field, value))
-    .filter(word => !/^[a-z_]+(-[\da-f]+)*$/.test(word))
-    .join(', ');
+/** Says what it was, and whose. The reference of a sale, such as "sale-17-d8", tells nobody anything. */
+export function wordsOf(visit: Visit, path?: string) {
+  const words = enteredIn(visit, path).flatMap(([field, value]) => wordsIn(field, value));
+  return [...new Set(words)].filter(word => !/^[a-z]+(-[\da-f]+)+$/.test(word)).join(', ');
+}
 
 /** Goes on with another visit here. This one is left, and offered. */
 function turnTo({ first, visit }: { first: Visit; visit: Visit }, next: Visit) {

@@ -6,20 +6,9 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { endForm, mayHaveArrived, type RecordId } from '../writes';
-import {
-  type Draft,
-  EMPTY,
-  enter,
-  forgetSecrets,
-  listen,
-  newLeft,
-  newVisit,
-  putLast,
-  setDrafts,
-  tellAll,
-  type Visit,
-} from './visits';
+import { isStaying } from '../stay';
+import { endForm, type RecordId } from '../writes';
+import { enter, forgetSecrets, listen, newVisit, setDrafts, tellAll, type Visit } from './visits';
 
 /** The visit that a form belongs to, and its place in there. The screen was opened for the `first` one. */
 export const Here = createContext<
@@ -58,19 +47,20 @@ export function useOpenHere() {
   const visit = useContext(Here)?.visit ?? own;
   const open = useSyncExternalStore(listen, () => visit.open);
   const setOpen = (next: Visit['open'] | ((now: Visit['open']) => Visit['open'])) => {
+    if (isStaying()) return;
     visit.open = typeof next === 'function' ? next(visit.open) : next;
     tellAll();
   };
   return [open, setOpen] as const;
 }
 
-/** What the form with these fields holds, and how to change it while the form stands. */
-export function useHeld<T extends object>(start: T, of: RecordId, stays: readonly unknown[]) {
+/** The place of a form with these fields, while it stands. */
+export function useForm(fields: string[], of: RecordId) {
   const here = useContext(Here);
   const [own] = useState(newVisit);
   const visit = here?.visit ?? own;
   // The next answer of the server may bring more fields: it is the same form.
-  const [names] = useState(() => Object.keys(start));
+  const [names] = useState(fields);
   const key = [here?.path, names, of, ''].join();
   const inList = here?.row !== undefined;
   useLayoutEffect(() => {
@@ -80,56 +70,21 @@ export function useHeld<T extends object>(start: T, of: RecordId, stays: readonl
     tellAll();
     return () => {
       visit.forms.delete(key);
-      // In a list, on a screen that is left, or on its way, it may come back.
-      if (inList || visit.isLeft || visit.drafts.get(key)?.sent) forgetSecrets(visit);
+      // In a list, or on a screen that is left, it may come back.
+      if (inList || visit.isLeft) forgetSecrets(visit);
       else forget(visit, key);
     };
   }, [visit, key, inList]);
-  // Forms with the same fields hand on what stays, from one record to the next.
-  const alike = [names, stays].join();
-  const held = (by: string) => visit.drafts.get(by) ?? EMPTY;
-  const begins = useSyncExternalStore(listen, () => held(alike).shared);
-  const draft = useSyncExternalStore(listen, () => held(key));
-  const change = (how: (old: Draft) => Draft) => {
-    // A late word about an earlier record leaves the present one alone.
-    if (!visit.forms.has(key)) return;
-    const { sent: leaving, unsure, shared, ...old } = held(key);
-    // What stays is the next entry's from now on: what was sent keeps what it went out with.
-    const stayed = Object.entries({ ...start, ...begins }).filter(([field]) =>
-      stays.includes(field),
-    );
-    const sent = leaving && {
-      ...leaving,
-      shared: { ...Object.fromEntries(stayed), ...leaving.shared },
-    };
-    const { subject } = old;
-    const from = {
-      called: here?.called,
-      ...old,
-      sent,
-      shared: { ...held(alike).shared, ...shared },
-    };
-    let changed: Draft = { unsure, ...how(from) };
-    const isOther = (subject || unsure) && subject !== changed.subject;
-    const isOnItsWay = [...visit.drafts.values()].some(one => one.sent);
-    // Nobody knows whether what was sent arrived, and somebody else is chosen: it is offered beside, as it was.
-    if (isOther && mayHaveArrived(visit.id) && !isOnItsWay) {
-      const { [subject]: _, ...own } = old.own;
-      changed = how({ ...from, own });
-      const drafts = new Map(visit.drafts).set(key, unsure ?? held(key));
-      const left = newLeft({ name: visit.name, open: visit.open, drafts });
-      endForm(visit.id, left.id);
-      putLast(left);
-    }
-    const kept = Object.entries(changed.shared).filter(([field]) => stays.includes(field));
-    const drafts = new Map(visit.drafts).set(key, { sent, row: here?.row, ...changed });
-    setDrafts(visit, drafts.set(alike, { ...EMPTY, shared: Object.fromEntries(kept) }));
-  };
-  return [{ ...start, ...begins } as T, draft, change, visit.id + key] as const;
+  return { visit, key, names, called: here?.called ?? '', row: here?.row };
 }
 
-/** Forgets what the forms hold whose place begins so. What is entered there next is another entry. */
+/** Forgets what the forms hold whose place begins so, but what is on its way. What comes next is another entry. */
 export function forget(visit: Visit, place: string) {
-  endForm(visit.id + place);
-  setDrafts(visit, new Map([...visit.drafts].filter(([key]) => !key.startsWith(place))));
+  const drafts = new Map(visit.drafts);
+  for (const [key, { isSent }] of visit.drafts) {
+    if (isSent || !key.startsWith(place)) continue;
+    endForm(visit.id + key);
+    drafts.delete(key);
+  }
+  setDrafts(visit, drafts);
 }

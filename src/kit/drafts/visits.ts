@@ -1,6 +1,6 @@
 import { makeListeners } from '../listeners';
 import { uuid } from '../reference';
-import { askAgain, mayHaveArrived } from '../writes';
+import { askAgain, endForm, mayHaveArrived } from '../writes';
 import { isSecret } from './secrets';
 
 /**
@@ -9,38 +9,36 @@ import { isSecret } from './secrets';
  *
  * A payment in `useDraft({ customer: 0, amount: '', method: 'cash' }, { about: 'customer', stays: ['method'] })`:
  *
- *     "M-Pesa", Ann (1), 450   { shared: { method: 'mpesa', customer: 1 }, own: { 1: { amount: '450' } }, subject: '1' }
- *     Ben (2) is tapped        { shared: { method: 'mpesa', customer: 2 }, own: { 1: { amount: '450' } }, subject: '2' }
+ *     "M-Pesa", Ann (1), 450   { shared: { method: 'mpesa', customer: 1 }, typed: { amount: '450' }, subject: '1' }
+ *     Ben (2) is tapped        { shared: { method: 'mpesa', customer: 2 }, typed: {}, subject: '2' }
  *
- * The form shows what is shared and what is the subject's own: no amount for Ben, and 450 once Ann is tapped again.
- * After Ben has paid, `{ own: { 1: { amount: '450' } } }` is left, and "M-Pesa" is what the next one begins with.
+ * Ann's is laid aside meanwhile. It is there again once she is tapped, and offered once the screen is left.
+ * After Ben has paid, "M-Pesa" is what the next one begins with.
  */
 
 export type Changes = Record<string, unknown>;
 
-/** What one form holds. */
+/** What one form holds: an entry about one person. */
 export interface Draft {
   /** Whom it is about, and what stays whoever that is. */
   shared: Changes;
-  /** What was typed about each of them. */
-  own: Record<string, Changes>;
-  /** The one it is about now, as `own` has it. */
-  subject: string;
+  /** What was typed about them. */
+  typed: Changes;
+  /** Who they are, in one word. Empty where it is said to be nobody yet, or nobody at all. */
+  subject?: string;
   /** Somebody known who was tapped under a name that is typed. */
   known?: string | number;
-  /** The form says whom it is about, or that it is about nobody: for the tests, which serve two in turn. */
-  isSaid?: boolean;
-  /** What that one is called. */
-  called?: string;
-  /** The others that it was about before, for as long as something typed for them is here. */
-  others?: Record<string, Pick<Draft, 'shared' | 'known' | 'called'>>;
+  /** What was chosen is called so, by field; without one, the row that it stands under. */
+  called?: Record<string, string>;
   /** The row of a list that it stands under. */
   row?: string | number;
+  /** It is on its way. */
+  isSent?: boolean;
   /**
-   * What is on its way, while the draft is the next entry: what was touched since the press. The form shows both in
-   * one. A yes leaves the next, a no brings this back and offers the next beside it.
+   * The next entry: what was touched since the press. A yes leaves only this, a no or a lost answer leaves the one
+   * that was sent, and offers this beside it.
    */
-  sent?: Draft;
+  next?: Draft;
   /** What was sent before and may have arrived, as it was then. */
   unsure?: Draft;
 }
@@ -59,6 +57,8 @@ export interface Visit {
   /** There is something to send, and not only to look up or work out. */
   canSend?: boolean;
   isLeft?: boolean;
+  /** Somebody else is served in that visit. This is taken up again once its own one is chosen there. */
+  beside?: Visit;
   /** The one that somebody went on with in its place. */
   goesOn?: Visit;
 }
@@ -69,12 +69,6 @@ export const newVisit = (more: Partial<Visit> = {}): Visit => ({
   forms: new Set(),
   ...more,
 });
-/** What somebody left, to be offered. */
-export function newLeft(more: Partial<Visit>) {
-  const left = newVisit({ ...more, canSend: true, isLeft: true });
-  forgetSecrets(left);
-  return left;
-}
 
 /** The newest last. */
 export let visits: Visit[] = [];
@@ -86,7 +80,11 @@ export function setDrafts(visit: Visit, drafts: Visit['drafts']) {
   tellAll();
 }
 
-export const EMPTY: Draft = { shared: {}, own: {}, subject: '' };
+export const EMPTY: Draft = { shared: {}, typed: {} };
+
+/** Something was typed since the press, or somebody else chosen. */
+export const isBegun = ({ next, subject }: Draft) =>
+  next !== undefined && (Object.keys(next.typed).length > 0 || next.subject !== subject);
 
 /** What happens when a form is empty for the next entry. */
 export const atFresh = makeListeners();
@@ -95,23 +93,52 @@ export function enter(visit: Visit, name: string) {
   Object.assign(visit, { name, isLeft: false });
   putLast(visit);
   return () => {
-    visit.isLeft = true;
     askAgain(visit.id);
-    partOthers(visit);
-    if (!holdsAny(visit)) visits = visits.filter(one => one !== visit);
+    for (const one of visits) if (one === visit || one.beside === visit) one.isLeft = true;
+    if (!isEntering(visit)) visits = visits.filter(one => one !== visit);
   };
 }
 
-/** What was typed for somebody who is not chosen any more is offered by itself. */
-function partOthers({ name, open, canSend, drafts }: Visit) {
-  for (const [key, draft] of canSend ? drafts : [])
-    for (const [subject, who] of Object.entries(draft.others ?? {})) {
-      const { [subject]: mine = {}, ...own } = draft.own;
-      const other = { ...who, own: { [subject]: mine }, subject };
-      if (subject === draft.subject || !typedIn(other).length) continue;
-      draft.own = own;
-      putLast(newLeft({ name, open, drafts: new Map([[key, other]]) }));
-    }
+/** Takes entries out of what stands there, to be offered. `inDoubt`: they may have arrived. */
+export function leave(visit: Visit, drafts: Visit['drafts'], inDoubt?: boolean, beside?: Visit) {
+  const { id, name, open, canSend } = visit;
+  const left = newVisit({ name, open, canSend, drafts, isLeft: !beside, beside });
+  forgetSecrets(left);
+  for (const key of inDoubt ? drafts.keys() : []) endForm(id + key, left.id + key);
+  if (isEntering(left)) putLast(left);
+}
+
+/**
+ * Somebody else is chosen in a form. What was typed for the one before is laid aside until they are chosen again, or
+ * offered at once where it may have arrived. Gives what there is of the one who is chosen now.
+ */
+export function changeTo(visit: Visit, key: string, old: Draft, subject?: string) {
+  const { unsure, ...draft } = old;
+  // What was typed before anybody was chosen goes along to the first one.
+  const goesAlong = !old.subject && !unsure;
+  if (!goesAlong) {
+    // So does what other forms there hold of the same one.
+    const isTheirs = (other: string) => old.subject && other.endsWith(`,${old.subject},`);
+    const theirs = [...visit.drafts].filter(([other, one]) => !one.isSent && isTheirs(other));
+    const drafts = new Map(theirs).set(key, unsure ?? draft);
+    const inDoubt = [...drafts.keys()].some(
+      one => !visit.drafts.get(one)?.isSent && mayHaveArrived(visit.id + one),
+    );
+    leave(visit, drafts, inDoubt, inDoubt ? undefined : visit);
+  }
+  const laid = visits.find(
+    one => one.beside === visit && !one.isLeft && one.drafts.get(key)?.subject === subject,
+  );
+  if (laid) {
+    visits = visits.filter(one => one !== laid);
+    setDrafts(visit, new Map([...visit.drafts, ...laid.drafts]));
+  }
+  const mine = laid?.drafts.get(key) ?? EMPTY;
+  const along = goesAlong ? old : EMPTY;
+  return {
+    typed: { ...mine.typed, ...along.typed },
+    called: { ...mine.called, ...along.called },
+  };
 }
 
 /** It is the newest now: what was left last is offered first. */
@@ -127,39 +154,31 @@ export function forgetDrafts() {
 }
 
 export function forgetSecrets({ drafts }: Visit) {
-  for (const { shared, own } of [...drafts.values()].flatMap(one => [
-    one,
-    one.sent ?? EMPTY,
-    one.unsure ?? EMPTY,
-  ]))
-    for (const changes of [shared, ...Object.values(own)])
+  for (const { typed, next = EMPTY, unsure = EMPTY } of drafts.values())
+    for (const changes of [typed, next.typed, unsure.typed])
       for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
 }
 
-/** What was typed into a form about the one that it is about now. */
-export const typedIn = ({ own, subject }: Draft) =>
-  Object.entries(own[subject] ?? {}).filter(([, value]) =>
+export const typedIn = ({ typed }: Draft) =>
+  Object.entries(typed).filter(([, value]) =>
     Array.isArray(value) ? value.length > 0 : Boolean(value),
   );
 
-/** What somebody entered there and did not send, and about whom. */
+/** What somebody entered there and did not send: what was chosen by its name, and whom it is about first. */
 export const enteredIn = ({ id, drafts, canSend }: Visit, path = '') => {
   const open = [...drafts].filter(([key]) => canSend && key.startsWith(path));
-  const held = open.map(([, draft]) => draft.sent ?? draft);
-  const entered = held.flatMap(typedIn);
   // A payment of just what was proposed has nothing typed, and may be lost all the same.
-  const isAny = entered.length > 0 || open.some(([key]) => mayHaveArrived(id + key));
-  return isAny ? [...held.map(({ called }) => ['', called] as const), ...entered] : [];
+  const isAny = open.some(([key, draft]) => typedIn(draft).length || mayHaveArrived(id + key));
+  const held = isAny ? open.map(([, draft]) => draft) : [];
+  return held.flatMap(({ shared, typed, called = {} }) =>
+    Object.keys({ '': '', ...shared, ...typed }).map(
+      field => [field, called[field] ?? typed[field]] as const,
+    ),
+  );
 };
 
 /** Whether somebody is in the middle of an entry there. */
 export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
-/** The same, or for somebody who is not chosen at the moment. */
-export const holdsAny = (visit: Visit) =>
-  isEntering(visit) ||
-  [...visit.drafts.values()].some(({ own }) =>
-    Object.values(own).some(one => Object.keys(one).length),
-  );
 /** The screens where somebody is now, in the middle of an entry. */
 export const entering = () => visits.filter(one => !one.isLeft && isEntering(one));
 /** Something was sent from there, and nobody knows whether it arrived. */

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../kit';
-import { hold } from '../../testing/line';
+import { hold, type TestLine } from '../../testing/line';
 import { openScreen, press, settle, shown, type, wait } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
@@ -86,27 +86,57 @@ it('asks who comes when a name was typed and nobody chosen', async () => {
   ]);
 });
 
-it('keeps the next client, who was chosen before the answer came', async () => {
-  const { line } = await open('book', { params: { date: quiet } });
-  const choose = async (name: string) => {
+describe('while a booking is on its way', () => {
+  const chooseClient = async (line: TestLine, name: string) => {
     await type(line, 'Search a client by name or phone...', name);
     await wait(line, 450);
     await press(line, name);
   };
-  await choose('Grace Wanjiru');
-  await press(line, 'Brian Otieno');
-  await press(line, /^Cleaning/);
-  await press(line, 'Morning');
-  await press(line, '10:15 AM');
-  const answer = hold(line);
-  await press(line, 'Book');
-  line.held = undefined;
-  await press(line, 'Change');
-  await choose('Peter Achieng');
-  answer();
-  await settle(line);
-  screen.getByText('Booked');
-  screen.getByText('Peter Achieng');
+  const bookAt = async (line: TestLine, time: string) => {
+    for (const name of ['Brian Otieno', /^Cleaning/, 'Morning', time, 'Book'])
+      await press(line, name);
+  };
+  const begin = async () => {
+    const { line } = await open('book', { params: { date: quiet } });
+    await chooseClient(line, 'Grace Wanjiru');
+    const answer = hold(line);
+    await bookAt(line, '10:15 AM');
+    line.held = undefined;
+    const end = () => {
+      answer();
+      return settle(line);
+    };
+    return { line, end };
+  };
+
+  it('the next client can be chosen', async () => {
+    const { line, end } = await begin();
+    await press(line, 'Change');
+    await chooseClient(line, 'Peter Achieng');
+    await end();
+    screen.getByText('Booked');
+    screen.getByText('Peter Achieng');
+  });
+
+  it('a note that is typed books nobody unseen', async () => {
+    const { line, end } = await begin();
+    await type(line, 'Notes (optional)', 'Brings her mother');
+    await end();
+    await bookAt(line, '11:30 AM');
+    const [first, next] = line.to('/appointment/book');
+    expect(first).toHaveProperty('client_id');
+    expect(next).toMatchObject({ notes: 'Brings her mother' });
+    expect(next).not.toHaveProperty('client_id');
+  });
+});
+
+it('saves the profile once something in it differs', async () => {
+  const { line } = await open('profile');
+  expect(screen.getByLabelText('Save')).toBeDisabled();
+  await type(line, 'City / town', 'Kisumu');
+  await press(line, 'Save');
+  expect(line.to('/appointment/profile/save')).toMatchObject([{ city: 'Kisumu' }]);
+  expect(screen.getByLabelText('Save')).toBeDisabled();
 });
 
 it('says that a time is taken when the server does, until another one is chosen', async () => {

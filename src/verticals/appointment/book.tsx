@@ -27,8 +27,10 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
   const client = useDraft(NOBODY, { about: 'id' });
   // Another client may come at the same time.
   const time = useDraft({ provider_id: 0, service_id: 0, date, time_start: 0 }, { about: false });
-  const { id, isNew, phone, notes } = client.entry;
+  const { isNew, phone, notes } = client.entry;
   const name = client.entry.name.trim();
+  // A note that was typed while the last one was being booked is still about them, and has no name.
+  const id = name && client.entry.id;
   const who = name || 'No client';
   const { fields, summary, slot, failed } = useSlot(time.entry, time.edit, who);
   const save = useSave(appointmentBook, {

@@ -167,6 +167,7 @@ export function ProfileScreen() {
             }}
             call={appointmentProfileSave}
             button="Save"
+            ifChanged
             done={() => ['Saved']}
           />
         )}

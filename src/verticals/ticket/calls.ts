@@ -299,10 +299,7 @@ interface ProfileEntry {
   business_address: string;
 }
 
-export const ticketProfile = call<void, ProfileEntry & { staff: StaffMember[] }>(
-  '/ticket/profile',
-  { only: { owner: ['staff'] } },
-);
+export const ticketProfile = call<void, ProfileEntry & { staff: StaffMember[] }>('/ticket/profile');
 export const ticketProfileSave = call<ProfileEntry>('/ticket/profile/save', {
   for: 'business',
   once: true,

@@ -91,6 +91,6 @@ export const screens: ScreenTable = {
     Templates: { title: 'Templates', screen: TemplatesScreen },
     Rules: { title: 'Rules', screen: RulesScreen },
     Profile: { title: 'Business profile', screen: ProfileScreen },
-    StaffPins: { title: 'Staff & PINs', for: 'owner', screen: StaffPinsScreen },
+    StaffPins: { title: 'Staff & PINs', screen: StaffPinsScreen },
   }),
 };

@@ -121,7 +121,9 @@ function Block({ appointment, before }: { appointment: Appointment; before: Appo
   const { time_start, client_name, service_name, status } = appointment;
   const { fill, ink, text: standing } = statusPill(status);
   const height = Math.max(20, (endOf(appointment) - time_start) * HOUR);
-  const under = before.filter(other => endOf(other) > time_start).length;
+  const isBeside = (other: Appointment) =>
+    other.time_start < endOf(appointment) && endOf(other) > time_start;
+  const under = before.filter(isBeside).length;
   const texts = height < 34 ? [`${client_name} · ${service_name}`] : [client_name, service_name];
   return (
     <View

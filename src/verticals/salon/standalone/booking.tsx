@@ -37,15 +37,15 @@ function momentOf(date: string, time: string) {
 }
 
 interface BookingProps {
-  /** The day that the calendar shows; without it the form asks. */
+  /** The day that the calendar shows. */
   date?: string;
   done?: () => void;
 }
 
-function BookingForm({ date, done }: BookingProps) {
+function BookingForm({ date = today(), done }: BookingProps) {
   const services = useLoad(salonStandaloneServices);
-  const { entry, bind, form } = useDraft({ name: '', service: 0, day: today(), time: '' });
-  const moment = momentOf(date ?? entry.day, entry.time);
+  const { entry, bind, edit, form } = useDraft({ name: '', service: 0, day: date, time: '' });
+  const moment = momentOf(entry.day, entry.time);
   const save = useSave(salonStandaloneBook, {
     form,
     refused: 'Booking failed',
@@ -56,22 +56,28 @@ function BookingForm({ date, done }: BookingProps) {
     },
   });
   const client_name = entry.name.trim();
+  const book = save.button(
+    client_name &&
+      entry.service > 0 &&
+      moment && { client_name, service_id: entry.service, date: moment },
+  );
   return (
     <>
       <Field label="Client name" kind="name" {...bind('name')} />
       <Loaded load={services}>
         {list => <Choices label="Service" options={serviceChoices(list)} {...bind('service')} />}
       </Loaded>
-      {date ? null : <Field label="Date" kind="day" {...bind('day')} />}
+      <Field label="Date" kind="day" {...bind('day')} />
       <TimeField label="Time" {...bind('time')} />
       <Button
         label="Book"
         busyLabel="Booking…"
-        {...save.button(
-          client_name &&
-            entry.service > 0 &&
-            moment && { client_name, service_id: entry.service, date: moment },
-        )}
+        {...book}
+        onPress={() => {
+          // The calendar may turn to another day before the answer comes.
+          edit({ day: entry.day });
+          book.onPress();
+        }}
       />
     </>
   );

@@ -264,7 +264,7 @@ export const salonStandaloneDrawer = call<void, Drawer>('/salon/app/drawer', {
 });
 export const salonStandaloneDrawerClose = call<{ counted_cash: number; float_amount: number }>(
   '/salon/app/drawer/close',
-  { for: 'day' },
+  { for: 'day', once: true },
 );
 export const salonStandaloneDashboard = call<void, Dashboard>('/salon/app/dashboard', {
   for: 'business',
@@ -282,8 +282,8 @@ export const salonStandaloneVariance = call<{ days: number }, Variance>('/salon/
       summary?: object;
     };
     // The days, too, may come as "variance".
-    const total = Array.isArray(variance) ? {} : { variance };
-    return { ...report, ...total, ...summary, rows } as Variance;
+    const total = variance === undefined || Array.isArray(variance) ? {} : { variance };
+    return { ...summary, ...report, ...total, rows } as Variance;
   },
 });
 export const salonStandaloneTips = call<void, Tips>('/salon/app/tips', {

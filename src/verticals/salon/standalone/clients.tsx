@@ -1,8 +1,12 @@
 import {
   Button,
+  Choices,
   Field,
-  type FormProps,
+  FormCard,
   join,
+  Loaded,
+  Note,
+  Page,
   RecordList,
   SectionLabel,
   said,
@@ -51,57 +55,62 @@ export function ClientsScreen() {
   );
 }
 
-/** Writes to a group of clients at once. */
+/** Writes to a group of clients at once. Whoever picked the wrong one does not write it again. */
 export function MessagesScreen() {
   const segments = useLoad(salonStandaloneSegments);
-  // Whoever picked the wrong group does not write it again.
-  const draft = useDraft({ message: '' }, { about: false });
-  return (
-    <RecordList
-      title="Messages"
-      load={segments}
-      section={() => 'Select segment'}
-      empty="No segments"
-      row={({ id, name, description, count }) => ({
-        key: id,
-        title: name,
-        lines: [description],
-        pill: count === undefined ? undefined : { text: `${count} clients` },
-      })}
-      open={(segment, close) => <MessageForm {...draft} segment={segment} onClose={close} />}
-    />
+  const { entry, bind, form } = useDraft(
+    { segment: undefined as Segment['id'] | undefined, message: '' },
+    { about: false },
   );
-}
-
-interface MessageFormProps extends FormProps, ReturnType<typeof useDraft<{ message: string }>> {
-  segment: Segment;
-}
-
-function MessageForm({ segment, onClose, entry, bind, form }: MessageFormProps) {
   const save = useSave(salonStandaloneMessage, {
     form,
     refused: 'Send failed',
     done: () => {
       said('Sent');
-      onClose();
     },
   });
   const { message } = entry;
+  const segment = segments.data?.find(({ id }) => id === entry.segment);
   return (
-    <>
-      <Field
-        label={`Message to: ${segment.name}`}
-        kind="note"
-        hint="Type your message…"
-        note={`${message.length} chars`}
-        {...bind('message')}
-      />
-      <Button
-        label="Send Message"
-        busyLabel="Sending…"
-        {...save.button(message.trim() && { segment: segment.id, message })}
-      />
-    </>
+    <Page title="Messages">
+      <Loaded load={segments}>
+        {list =>
+          list.length ? (
+            <Choices
+              optional
+              label="Select segment"
+              options={list.map(({ id, name, description, count }) => ({
+                value: id,
+                label: name,
+                sub: join(description, count !== undefined && `${count} clients`),
+              }))}
+              value={entry.segment}
+              onChange={(id, name) =>
+                bind('segment').onChange(id === entry.segment ? undefined : id, name)
+              }
+            />
+          ) : (
+            <Note>No segments</Note>
+          )
+        }
+      </Loaded>
+      {segment ? (
+        <FormCard>
+          <Field
+            label={`Message to: ${segment.name}`}
+            kind="note"
+            hint="Type your message…"
+            note={`${message.length} chars`}
+            {...bind('message')}
+          />
+          <Button
+            label="Send Message"
+            busyLabel="Sending…"
+            {...save.button(message.trim() && { segment: segment.id, message })}
+          />
+        </FormCard>
+      ) : null}
+    </Page>
   );
 }
 
