@@ -84,15 +84,25 @@ describe('an M-Pesa request', () => {
     expect(paid(line)).toMatchObject([{ amount: 3500, mpesa_checkout_id: 'ws_CO_1001' }]);
   });
 
+  it('that is paid while the desk looks on leaves nothing to record once more', async () => {
+    const { line } = await ask('Ann Wairimu');
+    await press(line, 'Ann Wairimu');
+    await press(line, 'Cash');
+    await looks(line, 2);
+    screen.getByText('Ann Wairimu has paid KSh 3,500');
+    expect(screen.queryByText('Record KSh 3,500')).toBeNull();
+  });
+
   it.each([
-    ['Mercy Atieno', 2, 'Mercy Atieno did not pay'],
-    ['Joseph Kiprop', 20, 'No answer from Joseph Kiprop yet'],
-  ])('to %s ends after %i looks without a payment', async (name, times, said) => {
+    ['Mercy Atieno', 2, 'Mercy Atieno did not pay', 'Did not pay'],
+    ['Joseph Kiprop', 20, 'No answer from Joseph Kiprop yet', 'No answer'],
+  ])('to %s ends after %i looks without a payment', async (name, times, said, stays) => {
     const { line, more } = await ask(name);
     await looks(line, times - 1);
     screen.getByText('Waiting');
     await looks(line, 1);
     screen.getByText(said);
+    screen.getByText(stays);
     expect(look).toBeUndefined();
     expect(await more()).toBe(0);
     // Whoever shows the message of M-Pesa after all has paid this very request.
@@ -361,13 +371,14 @@ it('counts every shilling of the desk the same on all screens', async () => {
 it('shows an attendant the drawer that they counted, and nobody else’s', async () => {
   const { line } = await open('shifts', { person: 3 });
   await press(line, '+ Hand over');
+  await expect(type(line, 'Who counted', 'Kevin')).rejects.toThrow('No field');
   await press(line, 'Morning');
   await type(line, 'Float at the start (KSh)', '0');
   await type(line, 'Cash counted (KSh)', '4,520');
   await press(line, 'Save shift');
   screen.getByText('KSh 4,520');
   await open('shifts', { line, person: 4 });
-  screen.getByText('No handovers today');
+  screen.getByText('No handovers under your name today');
   await open('shifts', { line, person: 2 });
   screen.getByText('KSh 4,520');
 });
@@ -397,6 +408,23 @@ it('leaves the next member chosen when a payment is slow', async () => {
   await settle(line);
   screen.getByText('Ann Wairimu has paid KSh 3,500');
   screen.getByText('Ask for KSh 2,500 on the phone');
+});
+
+it('asks before a payment that may have arrived goes in again in another way', async () => {
+  const { line } = await open('take');
+  await press(line, 'Ann Wairimu');
+  await press(line, 'Cash');
+  line.troubled = gymPay.path;
+  line.trouble = 'offline';
+  await press(line, 'Record KSh 3,500');
+  line.trouble = undefined;
+  await press(line, 'OK');
+  await press(line, 'Change');
+  await press(line, 'Ann Wairimu');
+  await press(line, 'Card');
+  await press(line, 'Record KSh 3,500');
+  await press(line, 'Not yet');
+  expect(line.to(gymPay.path)).toHaveLength(1);
 });
 
 it('offers nobody else for a class while the first one is being booked', async () => {

@@ -74,7 +74,7 @@ export const screens: ScreenTable = {
     'manage-template': { title: 'Receipt template', screen: ManageTemplateScreen },
     'owner-audit': { title: 'Audit log', for: 'business', screen: OwnerAuditScreen },
   }),
-  ...section('Examples', 'business', {
+  ...section('Examples', 'work', {
     'desk-checkin': { title: 'Quick check-in', screen: DeskCheckinScreen },
     'desk-take': { title: 'Quick payment', screen: DeskTakeScreen },
     template: { title: 'Receipt', screen: TemplateScreen },

@@ -39,7 +39,7 @@ const enrol = makeCall<Enrolment, Enrolled>(
         isUnsure
           ? 'Member enrolled, and the payment may have arrived — look before you record it in Take Payment'
           : 'Member enrolled but payment failed — record payment separately in Take Payment',
-        failureText(error),
+        `${member.name}: ${failureText(error)}`,
       );
       return { id, member_number, isUnsure };
     }

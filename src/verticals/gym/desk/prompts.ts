@@ -63,7 +63,7 @@ function setPrompts(next: typeof prompts) {
  */
 function keep(all: typeof prompts) {
   const left = all
-    .filter(({ state, isSent }) => state !== 'unpaid' && !isSent)
+    .filter(({ isSent }) => !isSent)
     .map(one => (one.state === 'waiting' ? { ...one, state: 'unanswered' } : one));
   try {
     store[PLACE] = JSON.stringify(left);
@@ -132,12 +132,21 @@ const outcome = (checkout_request_id: string) =>
     () => undefined,
   );
 
+let payer: number;
+const atPaid = makeListeners();
+/** Tells who has paid, once that is recorded. */
+export const whenPaid = (tell: (member_id: number) => void) => atPaid.listen(() => tell(payer));
+
 /** Records a payment and says so, wherever the desk is looking by then. */
 export const takePayment = makeCall(gymPay, async (payment, signal) => {
   const { epoch } = session;
   const receipt = await gymPay(payment, signal);
   forget(payment.member_id);
-  if (session.epoch === epoch) sayPaid(receipt);
+  if (session.epoch === epoch) {
+    payer = payment.member_id;
+    atPaid.tellAll();
+    sayPaid(receipt);
+  }
   return receipt;
 });
 

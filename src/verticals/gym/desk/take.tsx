@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import {
   Button,
   Choices,
@@ -18,7 +18,7 @@ import { gymMembers, gymPlans } from '../calls';
 import { METHODS, memberChoices, planChoices, WAYS } from '../looks';
 import type { Payment } from './calls';
 import { ENTRY, entryOf, workOut } from './payment';
-import { askPayer, follow, forget, takePayment, usePrompts } from './prompts';
+import { askPayer, follow, forget, takePayment, usePrompts, whenPaid } from './prompts';
 
 const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, value) => ({
   value,
@@ -28,6 +28,7 @@ const INSTALMENTS = ['In full', '1st part', '2nd part', '3rd part'].map((label, 
 const PILLS: Record<string, PillLook> = {
   waiting: { text: 'Waiting', ink: 'warn' },
   unanswered: { text: 'No answer', ink: 'warn' },
+  unpaid: { text: 'Did not pay', ink: 'bad' },
   paid: { text: 'Paid, not recorded', ink: 'bad' },
 };
 
@@ -65,25 +66,22 @@ export function TakeScreen(props: TakeProps) {
   const sums = workOut(entry, member?.id ?? 0, plan);
   const { payment, amount } = sums;
 
-  const atDesk = useRef(entry.member);
-  useEffect(() => {
-    atDesk.current = entry.member;
-  });
-  /** The next one finds nothing of who it was opened for, unless they were chosen before the answer came. */
-  const served = (id: number) => {
-    if (atDesk.current === id && asked) goInstead('take');
-  };
-  const pay = useSave(takePayment, {
-    form,
-    refused: 'Payment failed',
-    done: (_, { member_id }) => served(member_id),
-  });
-  const open = prompts.filter(({ state }) => PILLS[state]);
+  /** The next one finds nothing of who it was opened for. */
+  const next = () => asked && goInstead('take');
+  const pay = useSave(takePayment, { form, refused: 'Payment failed', done: next });
   const prompt = useSave(askPayer(member?.name ?? '', payment, earlier), {
     form,
     refused: 'M-Pesa did not take the request',
-    done: (_, { member_id }) => served(member_id),
+    done: next,
   });
+  // It was opened once more while their payment was on its way.
+  useEffect(() =>
+    whenPaid(id => {
+      if (id !== entry.member || pay.sending()) return;
+      draft.clear();
+      next();
+    }),
+  );
 
   const isByPhone = entry.method === 'mpesa';
   const isWaiting = earlier?.state === 'waiting';
@@ -105,7 +103,7 @@ export function TakeScreen(props: TakeProps) {
           label={`${isByPhone ? 'Already paid: record' : 'Record'} ${money(amount)}`}
           {...pay.button(
             payment && { ...payment, ...(!isWaiting && { mpesa_checkout_id: earlier?.id }) },
-            undefined,
+            member.id,
             earlier?.isUnsure && [
               'Record it again?',
               `What ${member.name} paid by M-Pesa may be recorded. Look under Members how long the membership runs.`,
@@ -121,17 +119,17 @@ export function TakeScreen(props: TakeProps) {
   return (
     // Each step begins at its top.
     <Page key={member?.id} title="Payment" footer={buttons}>
-      {member || !open.length ? null : (
+      {member || !prompts.length ? null : (
         <Rows
-          rows={open.map(one => ({
+          rows={prompts.map(one => ({
             key: one.id,
             title: one.name,
             right: money(one.payment.amount),
             pill: one.isUnsure ? { text: 'Paid, may be recorded', ink: 'warn' } : PILLS[one.state],
             actions: [
               one.state === 'unanswered' && { label: 'Check again', onPress: () => follow(one) },
-              one.state === 'paid' && {
-                label: 'It is recorded',
+              (one.state === 'paid' || one.state === 'unpaid') && {
+                label: one.state === 'paid' ? 'It is recorded' : 'Drop it',
                 onPress: () => forget(one.payment.member_id),
               },
             ],

@@ -75,6 +75,7 @@ export function ShiftScreen({ go }: ScreenProps) {
 export function ShiftsScreen({ me }: ScreenProps) {
   const shifts = useLoad(gymShifts);
   const seesWeek = may('business', me);
+  const seesDay = may('day', me);
   return (
     <RecordList
       title="Drawer handovers"
@@ -89,6 +90,8 @@ export function ShiftsScreen({ me }: ScreenProps) {
                 label: 'Who counted',
                 kind: 'name',
                 start: me?.name,
+                // Under another name they would never see it again.
+                options: !seesDay && me?.name ? [me.name] : undefined,
                 need: 'Enter who counted',
               },
               shift: {
@@ -125,11 +128,13 @@ export function ShiftsScreen({ me }: ScreenProps) {
         all.filter(
           ({ closed_at, staff_name }) =>
             seesWeek ||
-            (daysBetween(closed_at, today()) === 0 && (may('day', me) || staff_name === me?.name)),
+            (daysBetween(closed_at, today()) === 0 && (seesDay || staff_name === me?.name)),
         )
       }
       empty={[
-        seesWeek ? 'No handovers yet' : 'No handovers today',
+        seesWeek
+          ? 'No handovers yet'
+          : `No handovers ${seesDay ? 'today' : 'under your name today'}`,
         'The first one is saved at the end of a shift',
       ]}
       row={one => ({
