@@ -2,9 +2,9 @@ import { NoAnswer } from '../api/client';
 import { checkSession } from '../api/signIn';
 import { getQueue } from '../core/offline/queue';
 import { ask, plural } from '../kit';
-import { entering, isUnsure } from '../kit/drafts/visits';
+import { entering } from '../kit/drafts/visits';
 import { within } from '../kit/failure';
-import { isSaving, savesDone } from '../kit/writes';
+import { isSaving, mayHaveArrived, savesDone } from '../kit/writes';
 
 /** Long enough for an answer, or for an entry to be put where it waits. Then the person is asked. */
 const WAIT_MS = 3500;
@@ -48,7 +48,7 @@ async function whatIsNotSaved(): Promise<string | undefined> {
   if (waits) return waits;
   if (saves.some(save => save.status === 'rejected' || save.value === undefined))
     return 'The last entry was not saved.';
-  if (entering().some(isUnsure))
+  if (entering().some(({ id }) => mayHaveArrived(id)))
     return 'What you have entered here may have arrived. Look for it before you enter it again.';
   if (entering().length) return 'What you have entered here is not sent, and will be gone.';
 }

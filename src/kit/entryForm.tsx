@@ -8,6 +8,7 @@ import { ask, notice, type Question, said } from './dialogs';
 import { Field, type FieldKind, type Known, readerOf } from './fields';
 import { formatAmount, join } from './format';
 import { KindHere } from './kindHere';
+import { keepStill } from './still';
 import { useDraft } from './useDraft';
 import { readOpen } from './useLoad';
 import { useSave } from './useSave';
@@ -346,10 +347,12 @@ function OpenForm(props: OpenFormProps) {
       if (done) said(...done(answer, sent));
       onClose?.();
     },
-    missed: (answer, sent, whose) => {
-      const [title, text, tone] = done?.(answer, sent) ?? [];
-      if (title) said(whose || title, whose ? join(title, text) : text, tone);
-    },
+    missed: (answer, sent, whose) =>
+      // Nobody is led away by the words for it.
+      keepStill(true, () => {
+        const [title, text, tone] = done?.(answer, sent) ?? [];
+        if (title) said(whose || title, whose ? join(title, text) : text, tone);
+      }),
   });
   const submit = async () => {
     const ready = missing ?? (entry ? entry(typed) : typed);

@@ -435,7 +435,7 @@ it('says so where the same is on its way from an earlier visit', async () => {
   const answer = await slowly(line, () => payAnn(line, '300'));
   for (const name of ['Menu', 'Desk', 'Menu', 'Purse', 'Ann']) await press(line, name);
   await payAnn(line, '300');
-  screen.getByText('The same is on its way');
+  screen.getByText('Still saving');
   await press(line, 'OK');
   await answer();
   expect(sent(line, plainPay)).toEqual([300]);

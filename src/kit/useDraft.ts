@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
-import { forget, useForm } from './drafts/place';
-import { changeTo, type Draft, EMPTY, isBegun, listen, setDrafts } from './drafts/visits';
-import { isStaying } from './stay';
+import { useForm } from './drafts/place';
+import { changeTo, type Draft, EMPTY, forget, isBegun, listen, setDrafts } from './drafts/visits';
+import { isKeptStill } from './still';
 
 /** Whose entry it is. */
 interface Whose<T> {
@@ -47,37 +47,37 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   const whom = [about || []].flat() as (keyof T)[];
   const subjectOf = (all: T, known?: string | number) => {
     const them = [known ?? [], ...whom.map(field => all[field])].flat();
-    if (them.some(Boolean)) return them.join();
-    return of === '' && about === undefined ? undefined : '';
+    return them.some(Boolean) ? them.join() : '';
   };
   const only = (fields: readonly (keyof T)[], all: object) =>
     Object.fromEntries(Object.entries(all).filter(([field]) => fields.includes(field as keyof T)));
 
-  const put = (more: Partial<T>, name?: string, picked?: string | number) => {
+  const put = (more: Partial<T>, name?: string, who?: string | number) => {
     // A late word about an earlier record leaves the present one alone.
-    if (!visit.forms.has(key) || isStaying()) return;
+    if (!visit.forms.has(key) || isKeptStill()) return;
     const { isSent, next, ...sent } = heldBy(key);
     // After the press it is the next entry, and about the same one until somebody else is chosen.
     const old = isSent ? (next ?? { ...sent, typed: {} }) : sent;
     const shared = { ...heldBy(alike).shared, ...old.shared, ...only([...whom, ...stays], more) };
-    const known = picked ?? old.known;
+    const known = who ?? old.known;
     const subject = subjectOf({ ...begins, ...shared }, known);
     const isSame = subject === old.subject;
     const mine = isSame ? old : changeTo(visit, key, old, subject);
     const typed = { ...mine.typed };
-    const names: Draft['called'] = { '': called, ...mine.called };
+    const chosen: Draft['called'] = { '': called, ...mine.called };
     for (const [field, value] of Object.entries(more)) {
       if (!(field in shared))
         typed[field] = isOnWay ? onlyNew(value, entry[field as keyof T]) : value;
-      if (name && !stays.includes(field as keyof T)) names[field] = name;
-      else delete names[field];
+      if (name && !stays.includes(field as keyof T)) chosen[field] = name;
+      else delete chosen[field];
     }
     const now: Draft = {
       shared,
       typed,
       subject,
+      isSaid: of !== '' || about !== undefined,
       known,
-      called: names,
+      called: chosen,
       row,
       unsure: isSame ? old.unsure : undefined,
     };

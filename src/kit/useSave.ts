@@ -5,13 +5,13 @@ import { without } from '../api/rights';
 import { ask, notice, type Question } from './dialogs';
 import { wordsOf } from './drafts/left';
 import { Here } from './drafts/place';
-import { arrived, comesBack, leaves } from './drafts/sent';
+import { arrived, comesBack, goOut } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
-import { stayFor } from './stay';
+import { keepStill } from './still';
 import { readOpen } from './useLoad';
 import { Who } from './who';
-import { type Followed, follow, hold, isUnderWay, type RecordId, useRunning } from './writes';
+import { type Followed, follow, hold, type RecordId, underWay, useRunning } from './writes';
 
 export const SAVE_SECONDS = 30;
 /** So long it takes at most until the page shows what was read. */
@@ -136,7 +136,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    leaves(forms);
+    goOut(forms);
     followed.sent(ref);
     let answer: A;
     try {
@@ -173,7 +173,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const isServing =
       forms.length > 0 && (visit?.drafts.get(place)?.next || visit?.forms.has(place) === false);
     if (!untilRead) arrived(forms);
-    arrived(followed.typedIn);
+    arrived(followed.elsewhere);
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (isSignedOut()) return void followed.untold();
     if (followed.isTypedAgain)
@@ -183,7 +183,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       );
     // The screen that stands there by now may have loaded before this was written.
     const readAgain = onScreen.current ? reload : readOpen;
-    if (onScreen.current) stayFor(Boolean(isServing), () => done?.(answer, sent));
+    if (onScreen.current) keepStill(Boolean(isServing), () => done?.(answer, sent));
     else {
       missed?.(answer, sent, whose);
       if (!once) followed.untold();
@@ -203,10 +203,11 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const send = async (params: P, row?: RecordId): Promise<A | undefined> => {
     const entry = JSON.stringify(params) ?? '';
     const write = { name: nameOf(row ?? entry), entry, form, row };
-    if (isUnderWay(write.name, lockOf(row))) {
-      // The button of another form knows nothing of it.
-      if (!isUnderWay('', form))
-        notice('The same is on its way', 'Send this after it, if it is another one.');
+    const before = underWay(write.name, lockOf(row));
+    if (before) {
+      // A second press of the same button says nothing.
+      if (before.entry !== entry || before.form !== form)
+        notice('Still saving', 'Press again once that is done, if this is another one.');
       return;
     }
     const followed = follow(write);
@@ -217,7 +218,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   };
 
   const running = useRunning();
-  const sending = (row?: RecordId) => isUnderWay(nameOf(row ?? ''), lockOf(row), running);
+  const sending = (row?: RecordId) => Boolean(underWay(nameOf(row ?? ''), lockOf(row), running));
 
   /**
    * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the

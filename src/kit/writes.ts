@@ -46,9 +46,9 @@ export async function hold<T>(write: Write, job: Promise<T>): Promise<T> {
   }
 }
 
-/** Whether a write is on its way for the same record, or out of the same form. */
-export const isUnderWay = (name: string, form?: string, all: readonly Write[] = running) =>
-  all.some(one => one.name === name || one.form === form);
+/** What is on its way for the same record, or out of the same form. */
+export const underWay = (name: string, form?: string, all: readonly Write[] = running) =>
+  all.find(one => one.name === name || one.form === form);
 
 export const isSaving = () => running.length > 0;
 
@@ -57,7 +57,10 @@ export const savesDone = () => Promise.allSettled(running.map(({ job }) => job))
 
 /** A write that may have arrived, or did and nobody was told. */
 interface Doubt {
-  /** "seen": it may have arrived, and the screen was read again since. "arrived": it did, when its form was gone. */
+  /**
+   * It may have arrived. "unsure": the screen may be older than that. "seen": it was read again since. "arrived": it did,
+   * when its form was gone.
+   */
   state: 'unsure' | 'seen' | 'arrived';
   name: string;
   entry: string;
@@ -147,7 +150,7 @@ export function follow({ name, entry, form, row }: Write) {
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,
     /** Where it was typed before. */
-    typedIn: [ref && before?.form].filter(one => one && one !== form) as string[],
+    elsewhere: [ref && before?.form].filter(one => one && one !== form) as string[],
     /** From now on it may have arrived. */
     sent: (ref?: string) => {
       tellOthers();

@@ -73,9 +73,9 @@ export async function leftFromFirst(line: TestLine) {
   });
   await choose(1);
   const kept = JSON.stringify(
-    [...visit.drafts.values()].map(({ shared, typed, subject }) => [
+    [...visit.drafts.values()].map(({ shared, typed, subject, isSaid }) => [
       shared,
-      subject === '' && typed,
+      isSaid && !subject && typed,
     ]),
   );
   return asked().flatMap(({ name, props: { label, value } }) =>

@@ -1,12 +1,12 @@
 import { useContext, useSyncExternalStore } from 'react';
 import { humanize } from '../format';
-import { forget, Here } from './place';
+import { mayHaveArrived } from '../writes';
+import { Here } from './place';
 import { isSecret } from './secrets';
 import { comesBack } from './sent';
 import {
-  enteredIn,
+  forget,
   isEntering,
-  isUnsure,
   listen,
   newVisit,
   putLast,
@@ -19,7 +19,7 @@ import {
 export const typedSoFar = () =>
   JSON.stringify(
     visits
-      .filter(isEntering)
+      .filter(one => isEntering(one))
       .map(({ id, name, open, drafts }) => ({ id, name, open, drafts: [...drafts] })),
     (field, value) => (isSecret(field) ? undefined : value),
   );
@@ -52,8 +52,14 @@ const wordsIn = (field: string, entered: unknown): string[] => {
 };
 
 /** Says what it was, and whose. The reference of a sale, such as "sale-17-d8", tells nobody anything. */
-export function wordsOf(visit: Visit, path?: string) {
-  const words = enteredIn(visit, path).flatMap(([field, value]) => wordsIn(field, value));
+export function wordsOf(visit: Visit, path = '') {
+  if (!isEntering(visit, path)) return '';
+  const words = [...visit.drafts].flatMap(([key, { shared, typed, called = {} }]) =>
+    // Whom it is about comes first.
+    Object.keys(key.startsWith(path) ? { '': '', ...shared, ...typed } : {}).flatMap(field =>
+      wordsIn(field, called[field] ?? typed[field]),
+    ),
+  );
   return [...new Set(words)].filter(word => !/^[a-z]+(-[\da-f]+)+$/.test(word)).join(', ');
 }
 
@@ -72,7 +78,7 @@ export function useUnsent() {
   const words = useSyncExternalStore(listen, () => {
     const other = lastLeft();
     if (!other) return;
-    return `${isUnsure(other) ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`;
+    return `${mayHaveArrived(other.id) ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`;
   });
   const goOn = () => {
     const other = lastLeft();
@@ -103,7 +109,7 @@ export function useStartOver() {
   const state = useSyncExternalStore(listen, () => {
     if (!here?.visit.canSend) return;
     const path = `${here.path},`;
-    if (enteredIn(here.visit, path).length) return 'typed';
+    if (isEntering(here.visit, path)) return 'typed';
     return [...here.visit.forms].some(key => key.startsWith(path)) ? 'empty' : undefined;
   });
   const startOver = () => here && turnTo(here, newVisit());

@@ -6,9 +6,9 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { isStaying } from '../stay';
-import { endForm, type RecordId } from '../writes';
-import { enter, forgetSecrets, listen, newVisit, setDrafts, tellAll, type Visit } from './visits';
+import { isKeptStill } from '../still';
+import type { RecordId } from '../writes';
+import { enter, forget, forgetSecrets, listen, newVisit, tellAll, type Visit } from './visits';
 
 /** The visit that a form belongs to, and its place in there. The screen was opened for the `first` one. */
 export const Here = createContext<
@@ -47,7 +47,7 @@ export function useOpenHere() {
   const visit = useContext(Here)?.visit ?? own;
   const open = useSyncExternalStore(listen, () => visit.open);
   const setOpen = (next: Visit['open'] | ((now: Visit['open']) => Visit['open'])) => {
-    if (isStaying()) return;
+    if (isKeptStill()) return;
     visit.open = typeof next === 'function' ? next(visit.open) : next;
     tellAll();
   };
@@ -76,15 +76,4 @@ export function useForm(fields: string[], of: RecordId) {
     };
   }, [visit, key, inList]);
   return { visit, key, names, called: here?.called ?? '', row: here?.row };
-}
-
-/** Forgets what the forms hold whose place begins so, but what is on its way. What comes next is another entry. */
-export function forget(visit: Visit, place: string) {
-  const drafts = new Map(visit.drafts);
-  for (const [key, { isSent }] of visit.drafts) {
-    if (isSent || !key.startsWith(place)) continue;
-    endForm(visit.id + key);
-    drafts.delete(key);
-  }
-  setDrafts(visit, drafts);
 }

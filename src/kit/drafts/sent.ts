@@ -4,70 +4,73 @@ import {
   EMPTY,
   forgetSecrets,
   isBegun,
-  leave,
+  setAside,
   setDrafts,
-  tellAll,
   typedIn,
   type Visit,
   visits,
 } from './visits';
 
-/** Changes what forms hold that are sent, wherever they stand by now. Gives the visit that they belong to. */
-function change(forms: readonly string[], how: (draft: Draft, key: string, visit: Visit) => Draft) {
+type Held = readonly (readonly [form: string, draft: Draft])[];
+
+/** Changes what the forms of one entry hold, wherever they stand by now. */
+function change(forms: readonly string[], how: (held: Held, visit: Visit) => Held) {
   const visit = visits.find(({ id }) => forms[0]?.startsWith(id));
   if (!visit) return;
-  for (const form of forms) {
-    const key = form.slice(visit.id.length);
-    const draft = how(visit.drafts.get(key) ?? EMPTY, key, visit);
-    setDrafts(visit, new Map(visit.drafts).set(key, draft));
-  }
-  return visit;
+  const keys = forms.map(form => form.slice(visit.id.length));
+  const held = keys.map(key => [key, visit.drafts.get(key) ?? EMPTY] as const);
+  setDrafts(visit, new Map([...visit.drafts, ...how(held, visit)]));
+}
+
+/** The next entry, as far as it has begun. It is about the same one, where another of the forms says who that is. */
+function nextOf(held: Held): Held {
+  const isNext = held.some(([, draft]) => isBegun(draft));
+  return held.map(([key, { next, isSent, ...sent }]) => [
+    key,
+    isNext ? (next ?? { ...sent, typed: {} }) : EMPTY,
+  ]);
 }
 
 /** They are on their way. */
-export function leaves(forms: readonly string[]) {
-  const before = new Map<string, Draft>();
-  let isOther = false;
-  const visit = change(forms, ({ unsure, ...draft }, key) => {
-    if (unsure) before.set(key, unsure);
-    isOther ||= textOf(unsure ?? draft) !== textOf(draft);
-    return { ...draft, isSent: true };
+export const goOut = (forms: readonly string[]) =>
+  change(forms, (held, visit) => {
+    const before = held.map(([key, { unsure = EMPTY }]) => [key, unsure] as const);
+    const isOther = ([, { unsure, ...draft }]: Held[number]) =>
+      unsure && textOf(unsure) !== textOf(draft);
+    // Another entry has taken the place of one that may have arrived.
+    if (held.some(isOther)) setAside(visit, new Map(before), true);
+    return held.map(([key, { unsure, ...draft }]) => [key, { ...draft, isSent: true }]);
   });
-  // Another entry has taken the place of one that may not have arrived.
-  if (visit && isOther) leave(visit, before, true);
-}
 
 /**
  * They did not arrive, or nobody knows: they hold what was sent, for another press. What came since is offered beside.
  * A new record that is `unsure` will be, too, once another one goes out in its place.
  */
-export function comesBack(forms: readonly string[], unsure?: boolean) {
-  const since = new Map<string, Draft>();
-  const visit = change(forms, ({ next, isSent, ...draft }, key) => {
-    if (next) since.set(key, next);
-    return isSent && unsure ? { ...draft, unsure: draft } : draft;
+export const comesBack = (forms: readonly string[], unsure?: boolean) =>
+  change(forms, (held, visit) => {
+    forgetSecrets(visit);
+    setAside(visit, new Map(nextOf(held)));
+    return held.map(([key, { next, isSent, ...draft }]) => [
+      key,
+      isSent && unsure ? { ...draft, unsure: draft } : draft,
+    ]);
   });
-  if (!visit) return;
-  forgetSecrets(visit);
-  leave(visit, since);
-}
 
 /** The server has them. The forms hold what was begun since, and nobody finds them again. */
 export function arrived(forms: readonly string[]) {
   const texts = new Set<string>();
-  change(forms, (draft, _, { name }) => {
-    texts.add(name + textOf(draft));
-    return (isBegun(draft) && draft.next) || EMPTY;
+  change(forms, (held, { name }) => {
+    for (const [, draft] of held) texts.add(name + textOf(draft));
+    return nextOf(held);
   });
   // They were left there before, and typed again now.
   for (const left of visits.filter(({ isLeft }) => isLeft)) {
     const all = [...left.drafts.values()].map(textOf).filter(Boolean);
-    if (all.length && all.every(text => texts.has(left.name + text))) left.drafts = new Map();
+    if (all.length && all.every(text => texts.has(left.name + text))) setDrafts(left, new Map());
   }
-  tellAll();
   atFresh.tellAll();
 }
 
 /** What was entered about whom, in whatever order: "2,000" and "2000" are the same. */
 const textOf = (draft: Draft) =>
-  JSON.stringify([draft.subject ?? '', ...typedIn(draft).sort()]).replace(/[\s,"[\]]/g, '');
+  JSON.stringify([draft.subject, ...typedIn(draft).sort()]).replace(/[\s,"[\]]/g, '');

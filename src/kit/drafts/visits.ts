@@ -18,17 +18,19 @@ import { isSecret } from './secrets';
 
 export type Changes = Record<string, unknown>;
 
-/** What one form holds: an entry about one person. */
+/** What one form holds: an entry about one person, with the next one and the one in doubt. */
 export interface Draft {
   /** Whom it is about, and what stays whoever that is. */
   shared: Changes;
   /** What was typed about them. */
   typed: Changes;
-  /** Who they are, in one word. Empty where it is said to be nobody yet, or nobody at all. */
-  subject?: string;
+  /** Who they are, in one word. Empty as long as it is nobody. */
+  subject: string;
   /** Somebody known who was tapped under a name that is typed. */
   known?: string | number;
-  /** What was chosen is called so, by field; without one, the row that it stands under. */
+  /** The form says whom it is about, or that it is about nobody: for the tests, which serve two in turn. */
+  isSaid?: boolean;
+  /** What was chosen is called so, by field; under '', the row that it stands under. */
   called?: Record<string, string>;
   /** The row of a list that it stands under. */
   row?: string | number;
@@ -80,7 +82,7 @@ export function setDrafts(visit: Visit, drafts: Visit['drafts']) {
   tellAll();
 }
 
-export const EMPTY: Draft = { shared: {}, typed: {} };
+export const EMPTY: Draft = { shared: {}, typed: {}, subject: '' };
 
 /** Something was typed since the press, or somebody else chosen. */
 export const isBegun = ({ next, subject }: Draft) =>
@@ -100,7 +102,7 @@ export function enter(visit: Visit, name: string) {
 }
 
 /** Takes entries out of what stands there, to be offered. `inDoubt`: they may have arrived. */
-export function leave(visit: Visit, drafts: Visit['drafts'], inDoubt?: boolean, beside?: Visit) {
+export function setAside(visit: Visit, drafts: Visit['drafts'], inDoubt?: boolean, beside?: Visit) {
   const { id, name, open, canSend } = visit;
   const left = newVisit({ name, open, canSend, drafts, isLeft: !beside, beside });
   forgetSecrets(left);
@@ -117,14 +119,14 @@ export function changeTo(visit: Visit, key: string, old: Draft, subject?: string
   // What was typed before anybody was chosen goes along to the first one.
   const goesAlong = !old.subject && !unsure;
   if (!goesAlong) {
-    // So does what other forms there hold of the same one.
+    // So does what other forms there hold of the same one. A form's key ends with its record.
     const isTheirs = (other: string) => old.subject && other.endsWith(`,${old.subject},`);
     const theirs = [...visit.drafts].filter(([other, one]) => !one.isSent && isTheirs(other));
     const drafts = new Map(theirs).set(key, unsure ?? draft);
     const inDoubt = [...drafts.keys()].some(
       one => !visit.drafts.get(one)?.isSent && mayHaveArrived(visit.id + one),
     );
-    leave(visit, drafts, inDoubt, inDoubt ? undefined : visit);
+    setAside(visit, drafts, inDoubt, inDoubt ? undefined : visit);
   }
   const laid = visits.find(
     one => one.beside === visit && !one.isLeft && one.drafts.get(key)?.subject === subject,
@@ -147,6 +149,17 @@ export function putLast(visit: Visit) {
   tellAll();
 }
 
+/** Forgets what the forms hold whose place begins so, but what is on its way. What comes next is another entry. */
+export function forget(visit: Visit, place: string) {
+  const drafts = new Map(visit.drafts);
+  for (const [key, { isSent }] of visit.drafts) {
+    if (isSent || !key.startsWith(place)) continue;
+    endForm(visit.id + key);
+    drafts.delete(key);
+  }
+  setDrafts(visit, drafts);
+}
+
 /** Nothing that one person has typed is there for the next. */
 export function forgetDrafts() {
   for (const visit of visits) setDrafts(visit, new Map());
@@ -164,22 +177,14 @@ export const typedIn = ({ typed }: Draft) =>
     Array.isArray(value) ? value.length > 0 : Boolean(value),
   );
 
-/** What somebody entered there and did not send: what was chosen by its name, and whom it is about first. */
-export const enteredIn = ({ id, drafts, canSend }: Visit, path = '') => {
-  const open = [...drafts].filter(([key]) => canSend && key.startsWith(path));
-  // A payment of just what was proposed has nothing typed, and may be lost all the same.
-  const isAny = open.some(([key, draft]) => typedIn(draft).length || mayHaveArrived(id + key));
-  const held = isAny ? open.map(([, draft]) => draft) : [];
-  return held.flatMap(({ shared, typed, called = {} }) =>
-    Object.keys({ '': '', ...shared, ...typed }).map(
-      field => [field, called[field] ?? typed[field]] as const,
-    ),
-  );
-};
-
 /** Whether somebody is in the middle of an entry there. */
-export const isEntering = (visit: Visit) => enteredIn(visit).length > 0;
+export const isEntering = ({ id, drafts, canSend }: Visit, path = '') =>
+  [...drafts].some(
+    ([key, draft]) =>
+      canSend &&
+      key.startsWith(path) &&
+      // A payment of just what was proposed has nothing typed, and may be lost all the same.
+      (typedIn(draft).length > 0 || mayHaveArrived(id + key)),
+  );
 /** The screens where somebody is now, in the middle of an entry. */
 export const entering = () => visits.filter(one => !one.isLeft && isEntering(one));
-/** Something was sent from there, and nobody knows whether it arrived. */
-export const isUnsure = ({ id }: Visit) => mayHaveArrived(id);

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useReducer } from 'react';
 import { useBackStep } from '../backStep';
 import { newVisit, type Visit } from '../drafts/visits';
-import { isStaying } from '../stay';
+import { isKeptStill } from '../still';
 import type { Params, ScreenTable } from './screens';
 
 interface Place {
@@ -67,7 +67,7 @@ export function useNavigation(
   useEffect(() => {
     if (kept) kept.current = state;
   }, [kept, state]);
-  const step = (to: Go | 'back') => isStaying() || move(to);
+  const step = (to: Go | 'back') => isKeptStill() || move(to);
   const canGoBack = state.history.length > 0;
   const back = () => step('back');
   useBackStep(canGoBack, back);

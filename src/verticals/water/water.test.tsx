@@ -374,6 +374,20 @@ it("leaves the next payment alone when the last one's answer comes late", async 
   expect(line.to('/water/payment').map(one => one.customer_id)).toEqual([8, 12]);
 });
 
+it('keeps the second part of a payment that is typed while the first is on its way', async () => {
+  const { line } = await open('water-payment');
+  await press(line, /^Baraka Hardware/);
+  await type(line, 'Amount (KSh)', '100');
+  const answer = hold(line);
+  await press(line, 'Record payment · KSh 100');
+  line.held = undefined;
+  await type(line, 'Amount (KSh)', '50');
+  answer();
+  await settle(line);
+  await press(line, 'Record payment · KSh 50');
+  expect(line.to('/water/payment')).toMatchObject([{ amount: 100 }, { amount: 50 }]);
+});
+
 it('writes a fall in the profit with its minus behind the currency', async () => {
   const { line } = await open('water-expenses');
   await type(line, 'Amount (KSh)', '900,000');

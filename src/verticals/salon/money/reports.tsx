@@ -98,7 +98,9 @@ export function ProfitScreen() {
                     : []),
                 ]}
               />
-              <Note>{`${report.date_start} – ${report.date_end}`}</Note>
+              {report.date_start ? (
+                <Note>{`${report.date_start} – ${report.date_end}`}</Note>
+              ) : null}
             </>
           );
         }}

@@ -1,8 +1,8 @@
 let isKept = false;
-export const isStaying = () => isKept;
+export const isKeptStill = () => isKept;
 
 /** Does what may lead to another screen, and stays on this one where that is wanted. */
-export function stayFor(isWanted: boolean, what: () => unknown) {
+export function keepStill(isWanted: boolean, what: () => unknown) {
   isKept = isWanted;
   try {
     what();
