@@ -61,11 +61,6 @@ it('offers what was left, and puts nothing in by itself', async () => {
   screen.getByText('Not finished: Grace');
   await press(line, 'Drop it');
   expect(screen.queryByText(/^Not finished/)).toBeNull();
-
-  await press(line, 'Start over');
-  isThere('Client name', '');
-  await press(line, 'Go on with it');
-  isThere('Client name', 'Mary');
 });
 
 it('has what was typed in one row there again after a look at another', async () => {

@@ -16,7 +16,6 @@ import { atFresh } from './drafts/visits';
 import { useFieldInView } from './keyboard';
 import { Scrolls } from './opened';
 import { FONT, RADIUS, useTheme } from './theme';
-import { StartOver } from './unsent';
 import { type Answer, type Load, readOpen, useRefresh } from './useLoad';
 import { Words } from './words';
 
@@ -77,13 +76,9 @@ export function PageHead({ title, line, action }: HeadProps) {
   return (
     <View style={styles.head}>
       <View style={styles.headText}>
-        <View style={styles.titleRow}>
-          <Text role="heading" aria-level={1} style={[styles.title, { color: theme.ink }]}>
-            {title}
-          </Text>
-          {/* Beside what a record can do, it would seem to be about the record. */}
-          {action ? null : <StartOver />}
-        </View>
+        <Text role="heading" aria-level={1} style={[styles.title, { color: theme.ink }]}>
+          {title}
+        </Text>
         {line ? <Words style={[styles.headLine, { color: theme.dim }]}>{line}</Words> : null}
       </View>
       {action}
@@ -185,7 +180,6 @@ const styles = StyleSheet.create({
   page: { width: '100%', maxWidth: 860, alignSelf: 'center', padding: 16, gap: 18 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   headText: { flexGrow: 1, flexBasis: 180 },
-  titleRow: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   title: { flexShrink: 1, fontSize: 24, fontWeight: '800', letterSpacing: -0.5 },
   headLine: { fontSize: FONT.md, lineHeight: 20, marginTop: 3 },
   waiting: { padding: 40, alignItems: 'center' },

@@ -640,6 +640,10 @@ describe('at a desk that serves one after the other', () => {
     return line;
   };
 
+  const comeAgain = async (line: TestLine) => {
+    for (const name of ['Menu', 'Purse', 'Menu', 'Desk']) await press(line, name);
+  };
+
   it('what was typed for one is there after another has paid', async () => {
     const line = await openDesk();
     await press(line, 'Ben');
@@ -652,7 +656,7 @@ describe('at a desk that serves one after the other', () => {
   it('what was typed for one is offered once the screen is left', async () => {
     const line = await openDesk();
     await press(line, 'Ben');
-    for (const name of ['Menu', 'Purse', 'Menu', 'Desk']) await press(line, name);
+    await comeAgain(line);
     screen.getByText('Not finished: Ann, amount 300');
     await press(line, 'Go on with it');
     screen.getByDisplayValue('300');
@@ -707,21 +711,21 @@ describe('at a desk that serves one after the other', () => {
 
   it('"Drop it" drops only what it names', async () => {
     const line = await openDesk();
-    await press(line, 'Start over');
+    await comeAgain(line);
     await press(line, 'Ben');
     await type(line, 'Amount', '50');
-    await press(line, 'Start over');
+    await comeAgain(line);
     screen.getByText('Not finished: Ben, amount 50');
     await press(line, 'Drop it');
     screen.getByText('Not finished: Ann, amount 300');
   });
 
-  it('"Start over" and "Go on with it" take turns while both are on their way', async () => {
+  it('"Go on with it" turns from one to the other while both are on their way', async () => {
     const line = await openDesk();
     line.trouble = 'refusal';
     const refuse = await slowly(line, () => press(line, 'Take'));
     line.trouble = undefined;
-    await press(line, 'Start over');
+    await comeAgain(line);
     await press(line, 'Ben');
     await type(line, 'Amount', '50');
     const accept = await slowly(line, () => press(line, 'Take'));

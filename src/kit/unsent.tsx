@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Link } from './button';
-import { useStartOver, useUnsent } from './drafts/left';
+import { useUnsent } from './drafts/left';
 import { FONT, useTheme } from './theme';
 import { Words } from './words';
 
@@ -22,15 +22,7 @@ export function Unsent() {
   );
 }
 
-/** Beside the title of a form, for whoever comes after somebody who has walked away. */
-export function StartOver() {
-  const { state, startOver } = useStartOver();
-  if (state === 'empty') return <View style={styles.room} />;
-  return state ? <Link label="Start over" onPress={startOver} /> : null;
-}
-
 const styles = StyleSheet.create({
-  room: { width: 70, height: 32 },
   line: { paddingHorizontal: 20, paddingVertical: 4, borderBottomWidth: 1 },
   /** Far enough from each other. */
   ends: { flexDirection: 'row', justifyContent: 'space-between' },

@@ -63,13 +63,6 @@ export function wordsOf(visit: Visit, path = '') {
   return [...new Set(words)].filter(word => !/^[a-z]+(-[\da-f]+)+$/.test(word)).join(', ');
 }
 
-/** Goes on with another visit here. This one is left, and offered. */
-function turnTo({ first, visit }: { first: Visit; visit: Visit }, next: Visit) {
-  visit.isLeft = true;
-  first.goesOn = next;
-  putLast(visit);
-}
-
 /** What was left on this screen before, in a few words, and what can be done with it. */
 export function useUnsent() {
   const here = useContext(Here);
@@ -85,7 +78,9 @@ export function useUnsent() {
     if (!here || !other) return;
     // Another row may have been opened since.
     const row = [...other.drafts.values()].findLast(one => one.row !== undefined)?.row;
-    turnTo(here, Object.assign(other, { open: row ?? other.open }));
+    here.visit.isLeft = true;
+    here.first.goesOn = Object.assign(other, { open: row ?? other.open });
+    putLast(here.visit);
   };
   const drop = () => {
     const other = lastLeft();
@@ -98,20 +93,4 @@ export function useUnsent() {
 export function useForget() {
   const here = useContext(Here);
   return () => here && forget(here.visit, `${here.path},`);
-}
-
-/**
- * Empties the forms that stand right here, once something is typed; it can be had back. It is there from
- * the beginning, so that nothing moves at the first letter.
- */
-export function useStartOver() {
-  const here = useContext(Here);
-  const state = useSyncExternalStore(listen, () => {
-    if (!here?.visit.canSend) return;
-    const path = `${here.path},`;
-    if (isEntering(here.visit, path)) return 'typed';
-    return [...here.visit.forms].some(key => key.startsWith(path)) ? 'empty' : undefined;
-  });
-  const startOver = () => here && turnTo(here, newVisit());
-  return { state, startOver };
 }

@@ -219,9 +219,6 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   screen.getByText('Coral is still taken. Check Ruth Nabwire out first.');
   await open('bnb-checkout', { line });
   await type(line, 'Final payment (KSh), Ruth Nabwire', '3000');
-  await press(line, 'Start over');
-  screen.getByText('Not finished: Ruth Nabwire, amount 3000');
-  await press(line, 'Go on with it');
   await press(line, 'Check Out, Ruth Nabwire');
   await press(line, 'Check Out');
   await open('bnb-checkin', { line });

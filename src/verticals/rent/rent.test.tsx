@@ -55,9 +55,6 @@ it('takes a payment off the right debt once, on every screen, also when its answ
   screen.getByText(`Owes ${formatAmount(left)}`);
   expect(await owed()).toEqual({ ...before, 'Peter Otieno': left });
 
-  // Nothing is left to send.
-  expect(screen.queryByText('Start over')).toBeNull();
-
   // The next one is asked for what they owe, or for a month's rent, and pays the same way.
   await press(line, 'Grace Njeri');
   expect(screen.getByLabelText('Amount (KSh)').props.value).toBe('16000');

@@ -38,7 +38,7 @@ it('is found again as it was after a look elsewhere, and is no entry that somebo
   await press(line, 'Payroll report');
   await press(line, '← Back');
   screen.getByLabelText(APPROVE);
-  expect(shown()).not.toMatch(/Not finished|Start over/);
+  expect(shown()).not.toContain('Not finished');
 });
 
 describe('a payout pays once', () => {
