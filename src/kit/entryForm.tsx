@@ -106,7 +106,8 @@ function readSpec(field: FieldSpec, held: unknown, start: unknown, stored?: unkn
       : undefined;
   }
   const read = readerOf(kind);
-  if (!read) return String(held).trim();
+  // Whoever types no PIN keeps the one they have, or chooses it later.
+  if (!read) return String(held).trim() || (kind === 'pin' ? undefined : '');
   const isMoment = kind === 'day' || kind === 'time';
   // Nobody has touched it, and the server may write it in a way of its own.
   if (isMoment && held && held === start) return held;

@@ -46,7 +46,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
 
   const whom = [about || []].flat() as (keyof T)[];
   const subjectOf = (all: T, known?: string | number) => {
-    const them = [known ?? [], ...whom.map(field => all[field])].flat();
+    const them = [known ?? [], ...whom.map(field => idOf(all[field]))].flat();
     return them.some(Boolean) ? them.join() : '';
   };
   const only = (fields: readonly (keyof T)[], all: object) =>
@@ -109,6 +109,9 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
 
   return { entry, bind, clear, edit, form: visit.id + key };
 }
+
+/** A whole record may be chosen, with its name and number. */
+const idOf = (chosen: unknown) => (chosen as { id?: number } | undefined)?.id ?? chosen;
 
 /** Of a list that is on its way, the next entry has only what is added. */
 function onlyNew(list: unknown, sent: unknown) {

@@ -118,15 +118,14 @@ describe('while a booking is on its way', () => {
     screen.getByText('Peter Achieng');
   });
 
-  it('a note that is typed books nobody unseen', async () => {
+  it('a note that is typed is about the same client, and about nobody else', async () => {
     const { line, end } = await begin();
     await type(line, 'Notes (optional)', 'Brings her mother');
     await end();
-    await bookAt(line, '11:30 AM');
-    const [first, next] = line.to('/appointment/book');
-    expect(first).toHaveProperty('client_id');
-    expect(next).toMatchObject({ notes: 'Brings her mother' });
-    expect(next).not.toHaveProperty('client_id');
+    screen.getByText('Grace Wanjiru');
+    await press(line, 'Change');
+    await chooseClient(line, 'Peter Achieng');
+    expect(screen.getByLabelText('Notes (optional)')).toHaveDisplayValue('');
   });
 });
 

@@ -20,17 +20,21 @@ import { appointmentBook, appointmentClients, type Client } from './calls';
 import { clock, longDay } from './looks';
 import { useSlot } from './slot';
 
-const NOBODY = { id: 0, isNew: false, name: '', phone: '', notes: '' };
+const NOBODY = {
+  known: undefined as Client | undefined,
+  isNew: false,
+  name: '',
+  phone: '',
+  notes: '',
+};
 
 /** Books a client, a new one or nobody, into a provider's day. */
 export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?: string }) {
-  const client = useDraft(NOBODY, { about: 'id' });
+  const client = useDraft(NOBODY, { about: ['known', 'isNew'] });
   // Another client may come at the same time.
   const time = useDraft({ provider_id: 0, service_id: 0, date, time_start: 0 }, { about: false });
-  const { isNew, phone, notes } = client.entry;
-  const name = client.entry.name.trim();
-  // A note that was typed while the last one was being booked is still about them, and has no name.
-  const id = name && client.entry.id;
+  const { known, isNew, phone, notes } = client.entry;
+  const name = (known?.name ?? client.entry.name).trim();
   const who = name || 'No client';
   const { fields, summary, slot, failed } = useSlot(time.entry, time.edit, who);
   const save = useSave(appointmentBook, {
@@ -47,7 +51,9 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
     (!isNew || name) && {
       ...slot,
       notes: notes.trim(),
-      ...(id ? { client_id: id } : isNew && { client_name: name, client_phone: phone.trim() }),
+      ...(known
+        ? { client_id: known.id }
+        : isNew && { client_name: name, client_phone: phone.trim() }),
     };
   const button = save.button(booking);
   const askWho = () => notice(`Who is ${name}?`, 'Tap one of those found, or add a new client.');
@@ -61,19 +67,19 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
             label="Book"
             busyLabel="Booking..."
             {...button}
-            onPress={id || isNew || !name ? button.onPress : askWho}
+            onPress={known || isNew || !name ? button.onPress : askWho}
           />
         </>
       }
     >
-      {id ? (
+      {known ? (
         <Rows
           label="Client"
           rows={[
             {
               title: name,
-              lines: [phone],
-              actions: [{ label: 'Change', onPress: () => client.edit({ id: 0 }) }],
+              lines: [known.phone],
+              actions: [{ label: 'Change', onPress: () => client.edit({ known: undefined }) }],
             },
           ]}
         />
@@ -89,9 +95,9 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
       ) : (
         <ClientSearch
           {...client.bind('name')}
-          onPick={({ id, name = '?', phone = '' }) => {
-            client.bind('id').onChange(id, name);
-            client.edit({ name, phone });
+          onPick={({ id, name = '?', phone }) => {
+            client.bind('known').onChange({ id, name, phone }, name);
+            client.edit({ name: '' });
           }}
           onNew={() =>
             client.edit({

@@ -35,6 +35,7 @@ const keyOf = ({ provider_id, service_id, date, time_start }: Slot) =>
 
 interface Failed {
   message: string;
+  left?: boolean;
   refusal?: { conflict?: unknown; error?: unknown };
 }
 
@@ -56,7 +57,8 @@ export function useSlot(
   const { provider_id, service_id, time_start } = entry;
   const wanted = { provider_id, service_id, date, time_start };
   const [problem, setProblem] = useState<Failed & { of: string }>();
-  const shown = problem?.of === keyOf(wanted) ? problem : undefined;
+  const about = `${who} ${keyOf(wanted)}`;
+  const shown = problem?.of === about ? problem : undefined;
   const { conflict, error } = shown?.refusal ?? {};
   // Of a change that is turned down, the server's own words say more.
   const clashes = Boolean(conflict && !(own && error));
@@ -124,7 +126,11 @@ export function useSlot(
       ) : null}
     </>
   );
-  const failed = (failure: Failed) => setProblem({ ...failure, of: keyOf(wanted) });
+  const failed = (failure: Failed) => {
+    setProblem({ ...failure, of: about });
+    // Nobody sees the card any more.
+    if (failure.left && failure.refusal?.conflict) return 'This time is taken';
+  };
   return { fields, summary, slot, clashes, failed };
 }
 

@@ -43,7 +43,7 @@ export function UnitsScreen({ me }: ScreenProps) {
       }
       load={units}
       rows={answer => answer.units}
-      empty="No units yet. Add your first unit above."
+      empty={`No units yet.${may('business', me) ? ' Add your first unit above.' : ''}`}
       search={{
         hint: 'Search by unit, name or phone',
         texts: unit => [unit.number, unit.tenant_name, unit.tenant_phone],

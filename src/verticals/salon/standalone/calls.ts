@@ -264,7 +264,7 @@ export const salonStandaloneDrawer = call<void, Drawer>('/salon/app/drawer', {
 });
 export const salonStandaloneDrawerClose = call<{ counted_cash: number; float_amount: number }>(
   '/salon/app/drawer/close',
-  { for: 'day', once: true },
+  { for: 'day' },
 );
 export const salonStandaloneDashboard = call<void, Dashboard>('/salon/app/dashboard', {
   for: 'business',
