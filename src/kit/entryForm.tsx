@@ -8,7 +8,7 @@ import { ask, notice, type Question, said } from './dialogs';
 import { Field, type FieldKind, type Known, readerOf } from './fields';
 import { formatAmount, join } from './format';
 import { KindHere } from './kindHere';
-import { keepStill } from './still';
+import { isKeptStill, keepStill } from './still';
 import { useDraft } from './useDraft';
 import { readOpen } from './useLoad';
 import { useSave } from './useSave';
@@ -346,14 +346,16 @@ function OpenForm(props: OpenFormProps) {
     refused,
     done: (answer, sent) => {
       if (done) said(...done(answer, sent));
-      onClose?.();
+      if (!isKeptStill()) onClose?.();
     },
-    missed: (answer, sent, whose) =>
+    missed:
+      done &&
       // Nobody is led away by the words for it.
-      keepStill(true, () => {
-        const [title, text, tone] = done?.(answer, sent) ?? [];
-        if (title) said(whose || title, whose ? join(title, text) : text, tone);
-      }),
+      ((answer, sent, whose) =>
+        keepStill(true, () => {
+          const [title, text, tone] = done(answer, sent);
+          said(whose || title, whose ? join(title, text) : text, tone);
+        })),
   });
   const submit = async () => {
     const ready = missing ?? (entry ? entry(typed) : typed);
@@ -361,7 +363,8 @@ function OpenForm(props: OpenFormProps) {
     const asked = question?.(ready);
     if (asked && !(await ask(...asked))) return;
     if (!record) hold();
-    save.send(ready, id);
+    // A stored record may have no id.
+    save.send(ready, id ?? (record && 'record'));
   };
   const told = props.tells && missing;
   const button = {
@@ -369,7 +372,7 @@ function OpenForm(props: OpenFormProps) {
     disabled: isWaiting || Boolean(told) || (props.ifChanged && !isChanged),
     busyLabel,
     danger: props.danger,
-    busy: save.sending(id),
+    busy: save.sending(id ?? (record && 'record')),
     onPress: submit,
   };
   return (

@@ -327,6 +327,28 @@ describe('after a lost answer', () => {
     screen.getByText('KSh 350');
   });
 
+  it('asks about a new one also after the same, put right, has gone out', async () => {
+    const line = await openPurse(plainPay);
+    await press(line, 'Somebody new');
+    const label = 'Amount for new';
+    await type(line, label, '300');
+    Object.assign(line, { trouble: 'offline', troubled: plainPay.path });
+    await press(line, 'Pay');
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await type(line, label, '350');
+    for (const name of ['Pay', 'Send it']) await press(line, name);
+    screen.getByText('May have arrived: amount 300');
+    for (const name of ['Go on with it', 'Pay']) await press(line, name);
+    screen.getByText('Send it again?');
+    await press(line, 'Not yet');
+
+    // A choice that was tapped and taken back makes no other one of it.
+    for (const name of ['M-Pesa', 'Cash', 'Pay', 'Send it']) await press(line, name);
+    expect(screen.queryByText('Go on with it')).toBeNull();
+    expect(sent(line, plainPay)).toEqual([300, 350, 300]);
+  });
+
   it('lets the record answer where there can be just one', async () => {
     const line = await openPurse(close);
     await payUnheard(line);

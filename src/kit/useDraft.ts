@@ -1,6 +1,15 @@
 import { useSyncExternalStore } from 'react';
 import { useForm } from './drafts/place';
-import { changeTo, type Draft, EMPTY, forget, isBegun, listen, setDrafts } from './drafts/visits';
+import {
+  changeTo,
+  type Draft,
+  EMPTY,
+  forget,
+  isBegun,
+  listen,
+  nextOf,
+  setDrafts,
+} from './drafts/visits';
 import { isKeptStill } from './still';
 
 /** Whose entry it is. */
@@ -55,14 +64,14 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   const put = (more: Partial<T>, name?: string, who?: string | number) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key) || isKeptStill()) return;
-    const { isSent, next, ...sent } = heldBy(key);
-    // After the press it is the next entry, and about the same one until somebody else is chosen.
-    const old = isSent ? (next ?? { ...sent, typed: {} }) : sent;
+    const held = heldBy(key);
+    const was = held.isSent ? nextOf(held) : held;
+    // Somebody may be chosen from the beginning.
+    const old = { ...was, subject: subjectOf({ ...begins, ...was.shared }, was.known) };
     const shared = { ...heldBy(alike).shared, ...old.shared, ...only([...whom, ...stays], more) };
     const known = who ?? old.known;
     const subject = subjectOf({ ...begins, ...shared }, known);
-    const isSame = subject === old.subject;
-    const mine = isSame ? old : changeTo(visit, key, old, subject);
+    const mine = subject === old.subject ? old : changeTo(visit, key, old, subject);
     const typed = { ...mine.typed };
     const chosen: Draft['called'] = { '': called, ...mine.called };
     for (const [field, value] of Object.entries(more)) {
@@ -79,15 +88,15 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       known,
       called: chosen,
       row,
-      unsure: isSame ? old.unsure : undefined,
+      unsure: mine.unsure,
     };
     // What stays is the next entry's from now on: what was sent keeps what it went out with.
-    const before = { ...sent, shared: { ...only(stays, begins), ...sent.shared } };
+    const sent = { ...held, shared: { ...only(stays, begins), ...held.shared }, next: now };
     setDrafts(
       visit,
       new Map([
         ...visit.drafts,
-        [key, isSent ? { ...before, isSent, next: now } : now],
+        [key, held.isSent ? sent : now],
         [alike, { ...EMPTY, shared: only(stays, shared) }],
       ]),
     );
@@ -121,8 +130,8 @@ function onlyNew(list: unknown, sent: unknown) {
   return Object.fromEntries(Object.entries(list).filter(([key, one]) => before[key] !== one));
 }
 
-/** The record that is chosen above a form about it. "Back" and "Go on with it" find both as they were left. */
+/** The record that is chosen above a form about it, and the form that says so. "Back" and "Go on with it" find both as they were left. */
 export function useChosen<T extends string | number>(start?: T) {
-  const { entry, bind } = useDraft({ chosen: start }, { about: 'chosen' });
-  return [entry.chosen, bind('chosen').onChange] as const;
+  const { entry, bind, form } = useDraft({ chosen: start }, { about: 'chosen' });
+  return [entry.chosen, bind('chosen').onChange, form] as const;
 }

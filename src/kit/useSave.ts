@@ -2,10 +2,10 @@ import { useContext, useLayoutEffect, useRef, useState } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { session } from '../api/client';
 import { without } from '../api/rights';
-import { ask, notice, type Question } from './dialogs';
+import { ask, notice, type Question, said } from './dialogs';
 import { wordsOf } from './drafts/left';
 import { Here } from './drafts/place';
-import { arrived, comesBack, goOut } from './drafts/sent';
+import { arrived, comesBack, goOut, hasNext } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
 import { keepStill } from './still';
@@ -45,7 +45,7 @@ interface SaveOptions<P, A> {
   refused?: string;
   /** After the server's yes: say so, move on. */
   done?: (answer: A, params: P) => unknown;
-  /** Says it to somebody who looks at another screen by then, where no list would tell them. */
+  /** Says it to somebody who looks at another screen by then, where "Done" is not enough. */
   missed?: (answer: A, params: P, whose: string) => unknown;
   /** Reads again what the write changes, where that is not simply all that the screen has loaded. */
   reload?: () => Promise<boolean>;
@@ -130,13 +130,16 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const { epoch } = session;
     const isSignedOut = () => epoch !== session.epoch;
     const open = visit?.open;
+    // The form that stands there by now may be about somebody else.
+    const isElsewhere = () => forms.length > 0 && visit?.forms.has(place) === false;
     // For somebody who looks at something else by the time of the answer.
-    const whose = visit ? wordsOf(visit, place) : '';
+    const words = visit ? wordsOf(visit, place) : '';
+    const whose = /[a-z]/i.test(words) ? words : '';
     const { reference, prefix, once } = call;
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    goOut(forms);
+    goOut(forms, followed.doubt === 'other');
     followed.sent(ref);
     let answer: A;
     try {
@@ -147,17 +150,17 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       comesBack(forms, lost && followed.isNew && !untilRead);
       // Whoever is here now did not send it.
       if (isSignedOut() || !followed.isOurs()) return;
-      const left = !onScreen.current;
+      const left = !onScreen.current || isElsewhere();
       const message = wordsFor(error, refused, Boolean(reference));
       const refusal = error instanceof Refusal ? error.answer : undefined;
       const told = failed({ message, refusal, lost, left }, sent);
       // Nobody sees any more what the page says, nor what was sent.
-      const words = told ?? (left && message);
-      if (typeof words === 'string') notice('Error', left && whose ? `${whose}: ${words}` : words);
+      const text = told ?? (left && message);
+      if (typeof text === 'string') notice('Error', left && whose ? `${whose}: ${text}` : text);
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = refusal || (lost && !reference);
       if (!hasNews || !(await reload()) || !lost) return;
-      followed.seen(once);
+      if (!left) followed.seen(once);
       // A record that leaves the page takes its form along, and tells that it arrived: here it goes as after a yes.
       setTimeout(() => {
         const isThere = onScreen.current || visit?.forms.has(place);
@@ -170,8 +173,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     }
     followed.settled();
     // Whoever serves the next one already is not led away.
-    const isServing =
-      forms.length > 0 && (visit?.drafts.get(place)?.next || visit?.forms.has(place) === false);
+    const isServing = isElsewhere() || hasNext(forms);
     if (!untilRead) arrived(forms);
     arrived(followed.elsewhere);
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
@@ -183,16 +185,18 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       );
     // The screen that stands there by now may have loaded before this was written.
     const readAgain = onScreen.current ? reload : readOpen;
-    if (onScreen.current) keepStill(Boolean(isServing), () => done?.(answer, sent));
+    if (onScreen.current) keepStill(isServing, () => done?.(answer, sent));
     else {
-      missed?.(answer, sent, whose);
-      if (!once) followed.untold();
+      // Whoever looks at another screen hears it there, too.
+      if (missed) missed(answer, sent, whose);
+      else if (whose) said(whose, 'Done');
+      else if (!once) followed.untold();
     }
     // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
     // for nothing.
     const isRead = await readAgain();
     if (!isRead && onScreen.current) followed.unread();
-    if (untilRead) (isRead ? arrived : comesBack)(forms);
+    if (untilRead) (isRead || !onScreen.current ? arrived : comesBack)(forms);
     return answer;
   };
 

@@ -1,12 +1,13 @@
 import { useContext, useSyncExternalStore } from 'react';
 import { humanize } from '../format';
-import { mayHaveArrived } from '../writes';
+import { askAgain, mayHaveArrived } from '../writes';
 import { Here } from './place';
 import { isSecret } from './secrets';
 import { comesBack } from './sent';
 import {
   forget,
   isEntering,
+  isOf,
   listen,
   newVisit,
   putLast,
@@ -39,8 +40,8 @@ export function offerTyped(text: string) {
 const wordsIn = (field: string, entered: unknown): string[] => {
   if (typeof entered === 'string') {
     if (!/^[\d.,\s]+$/.test(entered)) return entered ? [entered] : [];
-    // Typed for the record with this id, it tells nobody anything.
-    return /\d$/.test(field) ? [] : [`${humanize(field).toLowerCase()} ${entered}`.trim()];
+    // The id of a record tells nobody anything.
+    return /\d$/.test(field) ? [entered] : [`${humanize(field).toLowerCase()} ${entered}`.trim()];
   }
   if (!entered || typeof entered !== 'object') return [];
   const all = Object.values(entered);
@@ -54,9 +55,15 @@ const wordsIn = (field: string, entered: unknown): string[] => {
 /** Says what it was, and whose. The reference of a sale, such as "sale-17-d8", tells nobody anything. */
 export function wordsOf(visit: Visit, path = '') {
   if (!isEntering(visit, path)) return '';
-  const words = [...visit.drafts].flatMap(([key, { shared, typed, called = {} }]) =>
+  // Of one form also who is chosen above it.
+  const held = [...visit.drafts].filter(
+    ([key, { subject }]) => key.startsWith(path) || isOf(path, subject),
+  );
+  // As it was sent, and not as it was changed since.
+  const all = held.flatMap(([, { next = [], ...draft }]) => [draft.unsure ?? draft, next].flat());
+  const words = all.flatMap(({ shared, typed, called = {} }) =>
     // Whom it is about comes first.
-    Object.keys(key.startsWith(path) ? { '': '', ...shared, ...typed } : {}).flatMap(field =>
+    Object.keys({ '': '', ...shared, ...typed }).flatMap(field =>
       wordsIn(field, called[field] ?? typed[field]),
     ),
   );
@@ -79,6 +86,7 @@ export function useUnsent() {
     // Another row may have been opened since.
     const row = [...other.drafts.values()].findLast(one => one.row !== undefined)?.row;
     here.visit.isLeft = true;
+    askAgain(other.id);
     here.first.goesOn = Object.assign(other, { open: row ?? other.open });
     putLast(here.visit);
   };

@@ -3,15 +3,16 @@ import {
   type Draft,
   EMPTY,
   forgetSecrets,
+  formsOf,
+  type Held,
   isBegun,
+  nextOf,
   setAside,
   setDrafts,
   typedIn,
   type Visit,
   visits,
 } from './visits';
-
-type Held = readonly (readonly [form: string, draft: Draft])[];
 
 /** Changes what the forms of one entry hold, wherever they stand by now. */
 function change(forms: readonly string[], how: (held: Held, visit: Visit) => Held) {
@@ -22,23 +23,15 @@ function change(forms: readonly string[], how: (held: Held, visit: Visit) => Hel
   setDrafts(visit, new Map([...visit.drafts, ...how(held, visit)]));
 }
 
-/** The next entry, as far as it has begun. It is about the same one, where another of the forms says who that is. */
-function nextOf(held: Held): Held {
-  const isNext = held.some(([, draft]) => isBegun(draft));
-  return held.map(([key, { next, isSent, ...sent }]) => [
-    key,
-    isNext ? (next ?? { ...sent, typed: {} }) : EMPTY,
-  ]);
-}
+/** What was begun since the press. Where one of the forms was, the others may say whom it is about. */
+const begunIn = (held: Held): Held =>
+  held.some(([, draft]) => isBegun(draft)) ? held.map(([key, draft]) => [key, nextOf(draft)]) : [];
 
-/** They are on their way. */
-export const goOut = (forms: readonly string[]) =>
+/** They are on their way. `isOther`: not the same as the one that may have arrived out of these forms. */
+export const goOut = (forms: readonly string[], isOther: boolean) =>
   change(forms, (held, visit) => {
-    const before = held.map(([key, { unsure = EMPTY }]) => [key, unsure] as const);
-    const isOther = ([, { unsure, ...draft }]: Held[number]) =>
-      unsure && textOf(unsure) !== textOf(draft);
-    // Another entry has taken the place of one that may have arrived.
-    if (held.some(isOther)) setAside(visit, new Map(before), true);
+    const before = held.flatMap(([key, { unsure }]) => (unsure ? [[key, unsure] as const] : []));
+    if (isOther && before.length) setAside(visit, new Map(before), true);
     return held.map(([key, { unsure, ...draft }]) => [key, { ...draft, isSent: true }]);
   });
 
@@ -49,10 +42,12 @@ export const goOut = (forms: readonly string[]) =>
 export const comesBack = (forms: readonly string[], unsure?: boolean) =>
   change(forms, (held, visit) => {
     forgetSecrets(visit);
-    setAside(visit, new Map(nextOf(held)));
-    return held.map(([key, { next, isSent, ...draft }]) => [
+    const next = begunIn(held);
+    const theirs = next.flatMap(([, { subject }]) => formsOf(visit, subject));
+    setAside(visit, new Map([...next, ...theirs]));
+    return held.map(([key, { next, isSent, ...sent }]) => [
       key,
-      isSent && unsure ? { ...draft, unsure: draft } : draft,
+      isSent && unsure ? { ...sent, unsure: sent } : sent,
     ]);
   });
 
@@ -61,7 +56,8 @@ export function arrived(forms: readonly string[]) {
   const texts = new Set<string>();
   change(forms, (held, { name }) => {
     for (const [, draft] of held) texts.add(name + textOf(draft));
-    return nextOf(held);
+    const next = begunIn(held);
+    return next.length ? next : held.map(([key]) => [key, EMPTY]);
   });
   // They were left there before, and typed again now.
   for (const left of visits.filter(({ isLeft }) => isLeft)) {
@@ -70,6 +66,12 @@ export function arrived(forms: readonly string[]) {
   }
   atFresh.tellAll();
 }
+
+/** Somebody has begun the next entry there, if only by a tap. */
+export const hasNext = (forms: readonly string[]) =>
+  visits.some(({ id, drafts }) =>
+    [...drafts].some(([key, { next }]) => next && forms.includes(id + key)),
+  );
 
 /** What was entered about whom, in whatever order: "2,000" and "2000" are the same. */
 const textOf = (draft: Draft) =>

@@ -45,6 +45,8 @@ export interface Draft {
   unsure?: Draft;
 }
 
+export type Held = readonly (readonly [form: string, draft: Draft])[];
+
 /** One visit to a screen, also while the person looks at another one. */
 export interface Visit {
   id: string;
@@ -88,6 +90,16 @@ export const EMPTY: Draft = { shared: {}, typed: {}, subject: '' };
 export const isBegun = ({ next, subject }: Draft) =>
   next !== undefined && (Object.keys(next.typed).length > 0 || next.subject !== subject);
 
+/** The next entry, as far as it has begun: about the same one, until somebody else is chosen. */
+export const nextOf = ({ next, isSent, ...sent }: Draft): Draft => next ?? { ...sent, typed: {} };
+
+/** The form is about one who is chosen above it: its key ends with that record. */
+export const isOf = (key: string, subject: string) =>
+  Boolean(subject) && key.endsWith(`,${subject},`);
+/** What such forms hold. */
+export const formsOf = ({ drafts }: Visit, subject: string) =>
+  [...drafts].filter(([key, { isSent }]) => !isSent && isOf(key, subject));
+
 /** What happens when a form is empty for the next entry. */
 export const atFresh = makeListeners();
 
@@ -114,15 +126,11 @@ export function setAside(visit: Visit, drafts: Visit['drafts'], inDoubt?: boolea
  * Somebody else is chosen in a form. What was typed for the one before is laid aside until they are chosen again, or
  * offered at once where it may have arrived. Gives what there is of the one who is chosen now.
  */
-export function changeTo(visit: Visit, key: string, old: Draft, subject?: string) {
-  const { unsure, ...draft } = old;
+export function changeTo(visit: Visit, key: string, old: Draft, subject: string): Draft {
   // What was typed before anybody was chosen goes along to the first one.
-  const goesAlong = !old.subject && !unsure;
-  if (!goesAlong) {
-    // So does what other forms there hold of the same one. A form's key ends with its record.
-    const isTheirs = (other: string) => old.subject && other.endsWith(`,${old.subject},`);
-    const theirs = [...visit.drafts].filter(([other, one]) => !one.isSent && isTheirs(other));
-    const drafts = new Map(theirs).set(key, unsure ?? draft);
+  const along = old.subject || old.unsure ? EMPTY : old;
+  if (along === EMPTY) {
+    const drafts = new Map([[key, old.unsure ?? old], ...formsOf(visit, old.subject)]);
     const inDoubt = [...drafts.keys()].some(
       one => !visit.drafts.get(one)?.isSent && mayHaveArrived(visit.id + one),
     );
@@ -131,16 +139,11 @@ export function changeTo(visit: Visit, key: string, old: Draft, subject?: string
   const laid = visits.find(
     one => one.beside === visit && !one.isLeft && one.drafts.get(key)?.subject === subject,
   );
-  if (laid) {
-    visits = visits.filter(one => one !== laid);
-    setDrafts(visit, new Map([...visit.drafts, ...laid.drafts]));
-  }
-  const mine = laid?.drafts.get(key) ?? EMPTY;
-  const along = goesAlong ? old : EMPTY;
-  return {
-    typed: { ...mine.typed, ...along.typed },
-    called: { ...mine.called, ...along.called },
-  };
+  if (!laid) return along;
+  visits = visits.filter(one => one !== laid);
+  setDrafts(visit, new Map([...visit.drafts, ...laid.drafts]));
+  const { typed, called } = laid.drafts.get(key) ?? EMPTY;
+  return { ...along, typed: { ...typed, ...along.typed }, called: { ...called, ...along.called } };
 }
 
 /** It is the newest now: what was left last is offered first. */

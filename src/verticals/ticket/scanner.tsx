@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { session } from '../../api/client';
 import { isWeb } from '../../api/settings';
 import {
   Button,
@@ -49,6 +50,10 @@ const lostScan = (log: Scan[], ticket: string) => {
   return withNumber(numberIn(ticket)) ?? withNumber(undefined);
 };
 
+/** Scans without an answer, by who was at the gate. The guest may come back after a look at another screen. */
+const unheard = new Set<string>();
+const heardOf = (qr: string) => `${session.epoch} ${qr}`;
+
 /** What was scanned, the newest first, and the way to scan the next one. */
 function useScans() {
   const [log, setLog] = useState<Scan[]>([]);
@@ -72,15 +77,17 @@ function useScans() {
     // The guest still waits, and a second scan would turn them away.
     missed: ({ valid, ticket_number, message }) =>
       notice(valid ? 'ADMITTED' : 'REJECTED', join(ticket_number, message)),
-    failed: ({ message, refusal }, { qr_code }) =>
-      refusal
-        ? answer(qr_code, 'REJECTED', { message, ...refusal })
-        : answer(qr_code, 'SCAN AGAIN', { message: 'No answer: scan it again' }),
+    failed: ({ message, refusal, left }, { qr_code }) => {
+      if (refusal) return answer(qr_code, 'REJECTED', { message, ...refusal });
+      unheard.add(heardOf(qr_code));
+      answer(qr_code, 'SCAN AGAIN', { message: 'No answer: scan it again' });
+      if (left) return `${qr_code}: no answer. Scan it again.`;
+    },
   });
   const scan = (qr: string) => {
     const isOther = (one: Scan) => one.qr !== qr || isAnswered(one);
+    const again = unheard.delete(heardOf(qr));
     setLog(old => {
-      const again = old.some(one => one.qr === qr && one.sign === 'SCAN AGAIN');
       const asked: Scan = { qr, sign: 'CHECKING', again };
       return [asked, ...old.filter(isOther)].slice(0, LOG_LENGTH);
     });

@@ -388,6 +388,25 @@ it('keeps the second part of a payment that is typed while the first is on its w
   expect(line.to('/water/payment')).toMatchObject([{ amount: 100 }, { amount: 50 }]);
 });
 
+it('offers what was typed for the next customer once the payment before is refused', async () => {
+  const { line } = await open('water-payment', { params: { customer_id: 8 } });
+  await type(line, 'Amount (KSh)', '300');
+  for (const name of ['Change', /^Daniel Muli/, 'Change', /^Baraka Hardware/])
+    await press(line, name);
+  const answer = hold(line);
+  line.trouble = 'refusal';
+  await press(line, 'Record payment · KSh 300');
+  Object.assign(line, { held: undefined, trouble: undefined });
+  await press(line, 'Change');
+  await press(line, /^Daniel Muli/);
+  await type(line, 'Amount (KSh)', '50');
+  answer();
+  await settle(line);
+  await press(line, 'OK');
+  screen.getByLabelText('Record payment · KSh 300');
+  screen.getByText('Not finished: Daniel Muli, amount 50');
+});
+
 it('writes a fall in the profit with its minus behind the currency', async () => {
   const { line } = await open('water-expenses');
   await type(line, 'Amount (KSh)', '900,000');

@@ -32,9 +32,9 @@ export function QualityScreen() {
   );
   const { chosen } = entry;
   const [result, setResult] = useState<QualityResult & QualityEntry>();
-  const { fields, typed, isReadable } = useFields(READINGS, {}, chosen);
+  const { fields, typed, isReadable, form: readings } = useFields(READINGS, {}, chosen);
   const save = useSave(dairyQualityRecord, {
-    form,
+    form: [form, readings],
     done: (answer, test) => setResult({ ...test, ...answer }),
   });
 

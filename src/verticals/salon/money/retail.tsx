@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   cents,
   FormButtons,
@@ -10,6 +9,7 @@ import {
   said,
   useFields,
   useLoad,
+  useOpenHere,
   useSave,
 } from '../../../kit';
 import { type Product, salonProducts, salonRetailSell } from './calls';
@@ -20,7 +20,7 @@ const LOW = 3;
 /** Sells what clients take home. */
 export function RetailScreen() {
   const products = useLoad(salonProducts);
-  const [chosen, choose] = useState<number>();
+  const [chosen, choose] = useOpenHere();
   const product = products.data?.find(({ id }) => id === chosen);
   return (
     <>

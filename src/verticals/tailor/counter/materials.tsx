@@ -9,7 +9,7 @@ import {
   RecordList,
   Rows,
   StatGrid,
-  useDraft,
+  useChosen,
   useLoad,
 } from '../../../kit';
 import {
@@ -33,8 +33,8 @@ const conditionPill = (condition: Cloth['condition'] = 'good') => {
 export function AddMaterialScreen({ order_id }: { order_id?: number }) {
   const orders = useLoad(tailorOrders, {});
   const materials = useLoad(tailorMaterials);
-  const { entry, bind } = useDraft({ order: order_id });
-  const order = orders.data?.find(({ id }) => id === entry.order);
+  const [chosen, choose] = useChosen(order_id);
+  const order = orders.data?.find(({ id }) => id === chosen);
   const detail = useLoad(tailorOrderDetail, order ? { order_id: order.id } : null);
   return (
     <Page title="Add material">
@@ -45,7 +45,8 @@ export function AddMaterialScreen({ order_id }: { order_id?: number }) {
             hint="Search by number or name"
             empty="No orders in progress"
             options={choicesIn(list.filter(isOpen))}
-            {...bind('order')}
+            value={chosen}
+            onChange={choose}
           />
         )}
       </Loaded>

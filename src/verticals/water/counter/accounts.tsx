@@ -116,7 +116,9 @@ export function PaymentScreen({ customer_id }: ScreenProps & { customer_id?: num
     typed.amount && { ...typed, customer_id: account.id, amount: typed.amount };
   const save = useSave(waterPayment, {
     form: [whose, form],
-    done: ({ new_balance }, { amount, method }) => {
+    done: ({ new_balance }, { amount, method, customer_id: id }) => {
+      // The one that it was opened for is not the next.
+      if (id !== customer_id) bind('customer').onChange(undefined);
       said(
         'Payment recorded',
         join(

@@ -32,7 +32,7 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
   const rounds = useLoad(waterRounds);
   const roundOf = ({ name }: { name: string }) =>
     rounds.data?.find(one => one.rider_name === name && one.status !== 'reconciled');
-  const [rider, choose] = useChosen<number>();
+  const [rider, choose, whose] = useChosen<number>();
   const { fields, typed, isReadable, form } = useFields(
     Object.fromEntries(
       (products.data ?? []).map(({ id, name }) => [
@@ -46,7 +46,7 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
   const reason = blocked?.rider === rider ? blocked?.text : undefined;
 
   const save = useSave(waterIssue, {
-    form,
+    form: [form, whose],
     refused: 'Failed to issue stock',
     failed: ({ message, refusal, left }, { rider_id }) => {
       if (refusal?.error !== 'guard_unreconciled') return message;
@@ -63,12 +63,14 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
   const items = (products.data ?? [])
     .map(({ id }) => ({ product_id: id, quantity: typed[`product ${id}`] ?? 0 }))
     .filter(item => item.quantity > 0);
-  const issue = !rider
-    ? (['Validation', 'Select a rider first.'] as const)
-    : isReadable &&
-      (items.length
-        ? { rider_id: rider, items }
-        : (['Validation', 'Enter quantity for at least one product.'] as const));
+  const issue = reason
+    ? undefined
+    : !rider
+      ? (['Validation', 'Select a rider first.'] as const)
+      : isReadable &&
+        (items.length
+          ? { rider_id: rider, items }
+          : (['Validation', 'Enter quantity for at least one product.'] as const));
 
   return (
     <Page
