@@ -15,7 +15,7 @@ import { Button } from './button';
 import { atFresh } from './drafts/visits';
 import { useFieldInView } from './keyboard';
 import { Scrolls } from './opened';
-import { FONT, RADIUS, useTheme } from './theme';
+import { FONT, RADIUS, tone, useTheme } from './theme';
 import { type Answer, type Load, readOpen, useRefresh } from './useLoad';
 import { Words } from './words';
 
@@ -23,6 +23,7 @@ interface HeadProps {
   title: string;
   /** The line under the title. */
   line?: string;
+  lineTone?: string;
   /** What can be done here, beside the title: a button or a link. */
   action?: ReactNode;
 }
@@ -71,7 +72,7 @@ export function Footer({ children }: { children: ReactNode }) {
   ) : null;
 }
 
-export function PageHead({ title, line, action }: HeadProps) {
+export function PageHead({ title, line, lineTone, action }: HeadProps) {
   const theme = useTheme();
   return (
     <View style={styles.head}>
@@ -79,7 +80,11 @@ export function PageHead({ title, line, action }: HeadProps) {
         <Text role="heading" aria-level={1} style={[styles.title, { color: theme.ink }]}>
           {title}
         </Text>
-        {line ? <Words style={[styles.headLine, { color: theme.dim }]}>{line}</Words> : null}
+        {line ? (
+          <Words style={[styles.headLine, { color: tone(theme, lineTone) ?? theme.dim }]}>
+            {line}
+          </Words>
+        ) : null}
       </View>
       {action}
     </View>

@@ -17,8 +17,8 @@ import type { Answer, Load } from './useLoad';
 
 interface RecordListProps<A, Item> {
   title: string;
-  /** Under the title; it may tell how many rows the search has left. */
-  line?: string | ((answer: Answer<A>, found: number) => string);
+  /** Under the title, with a tone where it is good or bad news; it may tell how many rows the search has left. */
+  line?: string | ((answer: Answer<A>, found: number) => string | [text: string, tone: string]);
   /** What can be done here, beside the title. */
   action?: ReactNode;
   load: Load<A>;
@@ -157,6 +157,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
     );
   };
 
+  const under = typeof line === 'function' ? answer && line(answer, found.length) : line;
+  const [text, lineTone] = [under ?? []].flat();
   const emptyText = typeof empty === 'string' ? [empty] : empty;
   return (
     <Scrolls value={list}>
@@ -170,7 +172,8 @@ export function RecordList<A, Item>(props: RecordListProps<A, Item>) {
         <View onLayout={onHead} style={styles.head}>
           <PageHead
             title={title}
-            line={typeof line === 'function' ? answer && line(answer, found.length) : line}
+            line={text}
+            lineTone={lineTone}
             action={
               <>
                 {action}

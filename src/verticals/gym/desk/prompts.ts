@@ -59,12 +59,16 @@ function setPrompts(next: typeof prompts) {
 
 /**
  * Nobody waits for them when the app opens again: then Payment has a "Check again". What is on its way to the records
- * has most likely arrived by then: kept, it would be recorded twice.
+ * may have arrived by then.
  */
 function keep(all: typeof prompts) {
-  const left = all
-    .filter(({ isSent }) => !isSent)
-    .map(one => (one.state === 'waiting' ? { ...one, state: 'unanswered' } : one));
+  const left = all.map(one =>
+    one.isSent
+      ? { ...one, state: 'paid', isSent: false, isUnsure: true }
+      : one.state === 'waiting'
+        ? { ...one, state: 'unanswered' }
+        : one,
+  );
   try {
     store[PLACE] = JSON.stringify(left);
   } catch {

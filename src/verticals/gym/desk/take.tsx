@@ -94,6 +94,7 @@ export function TakeScreen(props: TakeProps) {
             payment && plan && { member_id: member.id, amount, payment: plan.name },
             member.id,
           )}
+          {...(pay.sending(member.id) && { busy: true })}
           {...(isWaiting && { busy: true, busyLabel: `Waiting for ${member.name}` })}
         />
       ) : null}

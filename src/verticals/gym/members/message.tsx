@@ -19,10 +19,18 @@ import {
   useLoad,
   useSave,
 } from '../../../kit';
-import { isLost } from '../../../kit/failure';
+import { isLost, within } from '../../../kit/failure';
 import { gymMembers, gymRemind, type Invitation } from '../calls';
 import { memberChoices } from '../looks';
 import { gymLapsed, gymMessageSend, type Template } from './calls';
+
+interface Result {
+  sent_count?: number;
+  /** Who was not reached. */
+  left?: number[];
+  /** So many may have got it. */
+  unsure?: number;
+}
 
 interface MailingProps<Message> {
   title: string;
@@ -33,10 +41,7 @@ interface MailingProps<Message> {
   /** Said in place of `below` and the button, where there is nobody to write to. */
   empty?: string;
   /** Sends the message to those who are ticked. Who is `left` stays so. */
-  call: Call<
-    { member_ids: number[] } & Message,
-    { sent_count?: number; left?: number[]; unsure?: number }
-  >;
+  call: Call<{ member_ids: number[] } & Message, Result>;
   message: Message;
   /** Chooses and writes the message: above the list, or below it. */
   above?: ReactNode;
@@ -50,17 +55,25 @@ function Mailing<Message>(props: MailingProps<Message>) {
   const { title, label, load, options, message, above, below } = props;
   const { entry, bind, edit, form } = useDraft({ ids: [] as number[] });
   const member_ids = tickedOf(options, entry.ids);
+  const result = ({ sent_count = member_ids.length, left = [], unsure }: Result) =>
+    [
+      `Sent to ${plural(sent_count, 'member')}`,
+      join(
+        left.length > 0 && `${left.length} were not reached.`,
+        unsure && `${unsure} may have got it.`,
+      ),
+      sent_count && !left.length ? undefined : 'warn',
+    ] as const;
   const save = useSave(props.call, {
     form: [form, props.form ?? []].flat(),
     refused: 'Send failed',
-    done: ({ sent_count = member_ids.length, left, unsure }) => {
-      said(
-        `Sent to ${plural(sent_count, 'member')}`,
-        unsure ? `${unsure} more may have got it.` : undefined,
-        sent_count ? undefined : 'warn',
-      );
-      if (left?.length) edit({ ids: left });
+    done: answer => {
+      said(...result(answer));
+      if (answer.left?.length) edit({ ids: answer.left });
     },
+    missed: answer => said(...result(answer)),
+    // Each of them may take its time.
+    seconds: 30 * Math.max(1, member_ids.length),
   });
   const empty = !options.length && props.empty;
   return (
@@ -134,24 +147,22 @@ const INVITATIONS: Choice<Invitation>[] = [
   { value: 'new_class', label: 'New classes added' },
 ];
 
-/** Shorter than a save may take: who is not reached by then is left for the next press. */
-const ROUND_MS = 20_000;
-
-/** One reminder after the other. */
+/** One reminder after the other. Where there is no answer any more, the rest are left for the next press. */
 const invite = makeCall(
   gymRemind,
   async ({ member_ids, template }: { member_ids: number[]; template: Invitation }, signal) => {
-    const end = Date.now() + ROUND_MS;
     const left: number[] = [];
     let unsure = 0;
     for (const member_id of member_ids) {
-      if (Date.now() > end) left.push(member_id);
+      if (unsure) left.push(member_id);
       else
-        await gymRemind({ member_id, channel: 'sms', template }, signal).catch(error => {
-          // Whoever may have got it is not written to once more.
-          if (isLost(error)) unsure++;
-          else left.push(member_id);
-        });
+        await within(20, () => gymRemind({ member_id, channel: 'sms', template }, signal)).catch(
+          error => {
+            // Whoever may have got it is not written to once more.
+            if (isLost(error)) unsure++;
+            else left.push(member_id);
+          },
+        );
     }
     return { sent_count: member_ids.length - left.length - unsure, left, unsure };
   },
@@ -161,9 +172,11 @@ const invite = makeCall(
 export function WinbackScreen() {
   const load = useLoad(gymLapsed);
   const { entry, bind } = useDraft({ template: 'miss_you' as Invitation });
-  const options = choicesOf(load.data?.members, ({ phone, last_plan, days_lapsed }) =>
-    join(last_plan, phone, `${days_lapsed}d lapsed`),
-  );
+  const options = choicesOf(load.data?.members, one => join(one.last_plan, one.phone)).map(one => {
+    const days = one.of.days_lapsed;
+    const ink = days > 60 ? 'bad' : days > 30 ? 'warn' : 'dim';
+    return { ...one, pill: { text: `${days}d lapsed`, ink } };
+  });
   return (
     <Mailing
       title="Win back"

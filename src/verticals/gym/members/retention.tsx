@@ -30,7 +30,7 @@ function Absent({ days, chips }: { days: number; chips: ReactNode }) {
   return (
     <RecordList
       title="At risk"
-      line={({ count }) => `${formatNumber(count)} at risk`}
+      line={({ count }) => [`${formatNumber(count)} at risk`, count ? 'bad' : 'good']}
       above={chips}
       load={absent}
       rows={answer => answer.members}
@@ -65,7 +65,7 @@ export function ArrearsScreen({ all }: { all?: boolean }) {
   return (
     <RecordList
       title="Arrears"
-      line={() => `${shown.length} lapsed`}
+      line={() => [`${shown.length} lapsed`, shown.length ? 'bad' : 'good']}
       above={chips}
       load={lapsed}
       rows={() => shown}

@@ -95,11 +95,11 @@ export function ClassAttendanceScreen() {
         const tone = fill < 30 ? 'bad' : fill < 60 ? 'warn' : 'good';
         return {
           title: name,
-          lines: [
-            trainer,
-            `${attended} of ${capacity} came`,
-            `No-show: ${no_show} (${percent(no_show, attended + no_show)}%)`,
-          ],
+          lines: [trainer, `${attended} of ${capacity} came`],
+          pill: {
+            text: `No-show: ${no_show} (${percent(no_show, attended + no_show)}%)`,
+            ink: no_show ? 'bad' : 'dim',
+          },
           tint: fill < 30 ? 'bad' : undefined,
           share: fill,
           shareTone: tone,
