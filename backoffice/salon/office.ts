@@ -45,7 +45,7 @@ export function office(records: Records, hire: Hire) {
 
   /** Today's. After midnight that is still the evening before. */
   const clocking = (staff_id: number) =>
-    clockings.find(one => one.staff_id === staff_id && eveningOf(one.in) === eveningOf());
+    clockings.findLast(one => one.staff_id === staff_id && eveningOf(one.in) === eveningOf());
   const restock = (item_id: number, quantity: number) => {
     if (!(quantity > 0)) refuse('How much came in?');
     const item = byId(backBar, item_id, 'item');
@@ -146,9 +146,9 @@ export function office(records: Records, hire: Hire) {
     on(salonClock, ({ staff_id, action }) => {
       const { name } = byId(staff, staff_id, 'person');
       const today = clocking(staff_id);
-      if (action === 'in' && today) refuse(`${name} is clocked in already`);
+      if (action === 'in' && today && !today.out) refuse(`${name} is clocked in already`);
       if (action === 'out' && (!today || today.out)) refuse(`${name} is not clocked in`);
-      if (today) today.out = now();
+      if (today && action === 'out') today.out = now();
       else clockings.push({ staff_id, in: now() });
       return {};
     }),

@@ -55,10 +55,10 @@ it('offers what was left, and puts nothing in by itself', async () => {
   await comeAgain();
   isThere('Client name', '');
   await type(line, 'Client name', 'Grace');
-  screen.getByText('Not finished: Mary');
+  screen.getByText(/^Not finished: Mary/);
   await press(line, 'Go on with it');
   isThere('Client name', 'Mary');
-  screen.getByText('Not finished: Grace');
+  screen.getByText(/^Not finished: Grace/);
   await press(line, 'Drop it');
   expect(screen.queryByText(/^Not finished/)).toBeNull();
 });

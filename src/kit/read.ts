@@ -14,13 +14,15 @@ interface Reader {
   <T>(text: string, ifEmpty: T): number | 'unreadable' | T;
 }
 
-const reader = (decimals: number, isWhole = false) =>
+const reader = (decimals: number, isWhole = false, unit = '') =>
   ((text: string, ...ifEmpty: unknown[]) => {
     if (!text.trim()) return ifEmpty.length ? ifEmpty[0] : 'empty';
     const bare = text
       .trim()
       .replace(/^(ksh|kes|sh)s?\.?\s*/i, '')
-      .replace(/\s*(\/[=-]|ksh|kes|shs?|bob)\.?$/i, '');
+      .replace(/\s*(\/[=-]|ksh|kes|shs?|bob)\.?$/i, '')
+      .replace(unit, '')
+      .trim();
     const digits = bare.replace(/[,\s]/g, '');
     const [whole = '', part = ''] = digits.split('.');
     const fits =
@@ -37,8 +39,8 @@ const reader = (decimals: number, isWhole = false) =>
  */
 export const readAmount = reader(2);
 
-/** What is weighed or measured: 38.275 litres. */
-export const readQuantity = reader(3);
+/** What is weighed or measured: 38.275 litres, or 12.5 %. */
+export const readQuantity = reader(3, false, '%');
 
 /** What only comes whole: pieces, days, months. */
 export const readWhole = reader(2, true);

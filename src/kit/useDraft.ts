@@ -80,6 +80,9 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       if (name && !stays.includes(field as keyof T)) chosen[field] = name;
       else delete chosen[field];
     }
+    // What stays is the next entry's from now on: what was sent keeps what it went out with.
+    const dayOf = (all: object) => [alike, { ...EMPTY, shared: only(stays, all) }] as const;
+    const day = dayOf(shared);
     const now: Draft = {
       shared,
       typed,
@@ -89,17 +92,15 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       called: chosen,
       row,
       unsure: mine.unsure,
+      day,
     };
-    // What stays is the next entry's from now on: what was sent keeps what it went out with.
-    const sent = { ...held, shared: { ...only(stays, begins), ...held.shared }, next: now };
-    setDrafts(
-      visit,
-      new Map([
-        ...visit.drafts,
-        [key, held.isSent ? sent : now],
-        [alike, { ...EMPTY, shared: only(stays, shared) }],
-      ]),
-    );
+    const sent = {
+      day: dayOf(begins),
+      ...held,
+      shared: { ...only(stays, begins), ...held.shared },
+      next: now,
+    };
+    setDrafts(visit, new Map([...visit.drafts, [key, held.isSent ? sent : now], day]));
   };
 
   /** Changes some fields. Where somebody known was tapped, `known` tells who: the rest is about them. */

@@ -54,7 +54,6 @@ const wordsIn = (field: string, entered: unknown): string[] => {
 
 /** Says what it was, and whose. The reference of a sale, such as "sale-17-d8", tells nobody anything. */
 export function wordsOf(visit: Visit, path = '') {
-  if (!isEntering(visit, path)) return '';
   // Of one form also who is chosen above it.
   const held = [...visit.drafts].filter(
     ([key, { subject }]) => key.startsWith(path) || isOf(path, subject),
@@ -74,7 +73,9 @@ export function wordsOf(visit: Visit, path = '') {
 export function useUnsent() {
   const here = useContext(Here);
   const lastLeft = () =>
-    visits.findLast(one => one.isLeft && one.name === here?.visit.name && wordsOf(one));
+    visits.findLast(
+      one => one.isLeft && one.name === here?.visit.name && isEntering(one) && wordsOf(one),
+    );
   const words = useSyncExternalStore(listen, () => {
     const other = lastLeft();
     if (!other) return;

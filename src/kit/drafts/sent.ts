@@ -5,6 +5,7 @@ import {
   forgetSecrets,
   formsOf,
   type Held,
+  inDoubt,
   isBegun,
   nextOf,
   setAside,
@@ -30,7 +31,7 @@ const begunIn = (held: Held): Held =>
 /** They are on their way. `isOther`: not the same as the one that may have arrived out of these forms. */
 export const goOut = (forms: readonly string[], isOther: boolean) =>
   change(forms, (held, visit) => {
-    const before = held.flatMap(([key, { unsure }]) => (unsure ? [[key, unsure] as const] : []));
+    const before = inDoubt(held);
     if (isOther && before.length) setAside(visit, new Map(before), true);
     return held.map(([key, { unsure, ...draft }]) => [key, { ...draft, isSent: true }]);
   });
@@ -56,8 +57,9 @@ export function arrived(forms: readonly string[]) {
   const texts = new Set<string>();
   change(forms, (held, { name }) => {
     for (const [, draft] of held) texts.add(name + textOf(draft));
+    const days = held.flatMap(([, { day, next }]) => (day && !next ? [day] : []));
     const next = begunIn(held);
-    return next.length ? next : held.map(([key]) => [key, EMPTY]);
+    return [...(next.length ? next : held.map(([key]) => [key, EMPTY] as const)), ...days];
   });
   // They were left there before, and typed again now.
   for (const left of visits.filter(({ isLeft }) => isLeft)) {

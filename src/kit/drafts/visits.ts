@@ -34,6 +34,8 @@ export interface Draft {
   called?: Record<string, string>;
   /** The row of a list that it stands under. */
   row?: string | number;
+  /** What stays for the next one, with its place among the drafts. */
+  day?: Held[number];
   /** It is on its way. */
   isSent?: boolean;
   /**
@@ -100,6 +102,10 @@ export const isOf = (key: string, subject: string) =>
 export const formsOf = ({ drafts }: Visit, subject: string) =>
   [...drafts].filter(([key, { isSent }]) => !isSent && isOf(key, subject));
 
+/** What was sent out of these forms together, and may have arrived. */
+export const inDoubt = (held: Held): Held =>
+  held.flatMap(([key, { unsure }]) => (unsure ? [[key, unsure] as const] : []));
+
 /** What happens when a form is empty for the next entry. */
 export const atFresh = makeListeners();
 
@@ -130,11 +136,13 @@ export function changeTo(visit: Visit, key: string, old: Draft, subject: string)
   // What was typed before anybody was chosen goes along to the first one.
   const along = old.subject || old.unsure ? EMPTY : old;
   if (along === EMPTY) {
-    const drafts = new Map([[key, old.unsure ?? old], ...formsOf(visit, old.subject)]);
-    const inDoubt = [...drafts.keys()].some(
+    const sent = old.unsure ? inDoubt([...visit.drafts]) : [];
+    const drafts = new Map([[key, old], ...formsOf(visit, old.subject), ...sent]);
+    const isUnsure = [...drafts.keys()].some(
       one => !visit.drafts.get(one)?.isSent && mayHaveArrived(visit.id + one),
     );
-    setAside(visit, drafts, inDoubt, inDoubt ? undefined : visit);
+    setAside(visit, drafts, isUnsure, isUnsure ? undefined : visit);
+    for (const [form] of sent) delete visit.drafts.get(form)?.unsure;
   }
   const laid = visits.find(
     one => one.beside === visit && !one.isLeft && one.drafts.get(key)?.subject === subject,

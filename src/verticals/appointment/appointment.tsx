@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { getStaff } from '../../core/staff';
 import {
   Button,
@@ -42,6 +43,8 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
   const staff = useLoad(getStaff);
   const [open, setOpen] = useOpenHere();
   const save = useSave(appointmentStatus, { refused: 'Failed to update' });
+  /** What a change was answered with, until the record is read again. */
+  const [changed, setChanged] = useState<{ from: unknown; to: Partial<Appointment> }>();
   /** The button of a step: each asks before it is taken. */
   const step = (status: Step) => {
     const [question, label] = STEPS[status];
@@ -55,12 +58,19 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
       action={appointment.data ? <Pill {...statusPill(data.status)} /> : undefined}
     >
       <Loaded load={appointment}>
-        {one => {
+        {read => {
+          const one = changed?.from === read ? { ...read, ...changed.to } : read;
           const { client_id, date = '', notes, walk_in } = one;
           const next = nextOf(one);
           const provider = staff.data?.find(({ id }) => id === one.provider_id);
           if (open)
-            return <EditForm appointment={one as Appointment} onClose={() => setOpen(undefined)} />;
+            return (
+              <EditForm
+                appointment={one as Appointment}
+                onSave={to => setChanged({ from: read, to })}
+                onClose={() => setOpen(undefined)}
+              />
+            );
           return (
             <>
               <Rows
@@ -107,8 +117,13 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
   );
 }
 
+interface EditProps extends FormProps {
+  appointment: Appointment;
+  onSave: (answer: Partial<Appointment>) => void;
+}
+
 /** Moves an appointment to another time, provider or service. Only what changed is sent. */
-function EditForm({ appointment, onClose }: FormProps & { appointment: Appointment }) {
+function EditForm({ appointment, onSave, onClose }: EditProps) {
   const { id, provider_id, service_id, date, time_start, notes = '' } = appointment;
   const stored = { provider_id, service_id, date, time_start, notes };
   const { entry, bind, edit, form } = useDraft(stored, id);
@@ -122,8 +137,9 @@ function EditForm({ appointment, onClose }: FormProps & { appointment: Appointme
     form,
     refused: 'Could not save',
     failed,
-    done: () => {
+    done: answer => {
       said('Updated', 'Appointment updated successfully');
+      onSave(answer);
       onClose();
     },
   });

@@ -55,6 +55,8 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
         ? { client_id: known.id }
         : isNew && { client_name: name, client_phone: phone.trim() }),
     };
+  /** They come on the day that the form shows now, whatever the next one begins with. */
+  const holdDay = () => time.edit({ date: time.entry.date });
   const button = save.button(booking);
   const askWho = () => notice(`Who is ${name}?`, 'Tap one of those found, or add a new client.');
   return (
@@ -98,15 +100,17 @@ export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?:
           onPick={({ id, name = '?', phone }) => {
             client.bind('known').onChange({ id, name, phone }, name);
             client.edit({ name: '' });
+            holdDay();
           }}
-          onNew={() =>
+          onNew={() => {
+            holdDay();
             client.edit({
               isNew: true,
               ...(/\d/.test(name)
                 ? { name: '', phone: name }
                 : { name: name.replace(/(^| )\w/g, first => first.toUpperCase()) }),
-            })
-          }
+            });
+          }}
         />
       )}
       {fields}

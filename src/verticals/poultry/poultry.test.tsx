@@ -162,6 +162,8 @@ it('holds a refused sale as it was sent, whatever the next one begins with', asy
   await press(line, 'Save');
   const [refused, again] = line.to('/poultry/sale');
   expect(again).toEqual({ ...refused, client_ref: again?.client_ref });
+  // The next one begins with what was sold last.
+  for (const name of ['eggs', 'cash']) expect(screen.getByRole('radio', { name })).toBeChecked();
 });
 
 it('goes on with the sale of another product than the first one', async () => {
@@ -171,6 +173,9 @@ it('goes on with the sale of another product than the first one', async () => {
   for (const place of ['Menu', "Today's Sales", 'Menu', 'Record a Sale', 'Go on with it'])
     await press(line, place);
   expect(screen.getByLabelText('Quantity (birds)')).toHaveDisplayValue('3');
+  await type(line, 'Price per bird', '500');
+  await press(line, 'Save');
+  expect(screen.getByRole('radio', { name: 'live bird' })).toBeChecked();
 });
 
 it('lists for a farm hand what they have recorded themselves', async () => {

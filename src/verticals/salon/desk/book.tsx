@@ -35,17 +35,16 @@ const isAt = (time: number) => (one: Appointment) =>
   one.status !== 'no_show' && one.time_start <= time && time < endOf(one);
 
 /** Books an appointment: a stylist can have one client at a time. */
-export function BookScreen({ date }: ScreenProps & { date?: string }) {
-  const [first, setFirst] = useState(date);
+export function BookScreen({ date = today(), goInstead }: ScreenProps & { date?: string }) {
   const services = useLoad(salonServices);
   const stylists = useLoad(getTeam, { kind: 'salon' });
   const [clash, setClash] = useState<{ of: string; said: unknown }>();
-  const { entry, bind, form } = useDraft({
+  const { entry, bind, edit, form } = useDraft({
     name: '',
     phone: '',
     service: 0,
     stylist: 0,
-    date: first ?? today(),
+    date,
     time: 0,
     notes: '',
   });
@@ -78,7 +77,7 @@ export function BookScreen({ date }: ScreenProps & { date?: string }) {
         join(service?.name, stylist?.name, formatDay(sent.appt_date), span(visit)),
       );
       // Whoever comes next comes today, also after a look at another day's diary.
-      setFirst(undefined);
+      if (date !== today()) goInstead('salon-book');
     },
     failed: ({ message, refusal }, sent) => {
       if (!refusal?.conflict) return message;
@@ -107,7 +106,13 @@ export function BookScreen({ date }: ScreenProps & { date?: string }) {
         </>
       }
     >
-      <Field label="Client name" kind="name" {...bind('name')} />
+      <Field
+        label="Client name"
+        kind="name"
+        value={entry.name}
+        // They come on the day that the form shows now, whatever the next one begins with.
+        onChange={name => edit({ name, date: entry.date })}
+      />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <Loaded load={services}>
         {list => (

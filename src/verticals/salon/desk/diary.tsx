@@ -25,11 +25,12 @@ const HOURS = Array.from({ length: LAST_START - OPENS }, (_, i) => OPENS + i);
 const HEIGHT = 480;
 const HOUR = HEIGHT / HOURS.length;
 
-/** The day of this week that a diary shows, and what chooses it. */
+/** The day that a diary shows, and what chooses it: in its own week, or any. */
 export function useDiaryDay() {
   const { entry, bind } = useDraft({ date: today() }, { about: 'date' });
-  const days = <WeekStrip {...bind('date')} />;
-  return [entry.date, days] as const;
+  const { onChange } = bind('date');
+  const days = <WeekStrip value={entry.date} onChange={onChange} />;
+  return [entry.date, days, onChange] as const;
 }
 
 /** The appointments of one day, a column for each stylist. */

@@ -1,4 +1,5 @@
 import {
+  addDays,
   Button,
   Choices,
   Field,
@@ -10,7 +11,9 @@ import {
   Picker,
   readDay,
   readTime,
+  Steps,
   said,
+  spanFrom,
   today,
   useDraft,
   useLoad,
@@ -85,7 +88,7 @@ function BookingForm({ date = today(), done }: BookingProps) {
 
 /** Any day's appointments, and a booking into it. */
 export function CalendarScreen() {
-  const [date, days] = useDiaryDay();
+  const [date, days, turnTo] = useDiaryDay();
   const diary = useLoad(salonDiary, { target_date: date });
   const [isOpen, open] = useOpenHere();
   const close = () => {
@@ -105,6 +108,11 @@ export function CalendarScreen() {
         />
       }
     >
+      <Steps
+        span="week"
+        now={formatDay(spanFrom(date, 'week'), { day: 'numeric', month: 'short' })}
+        onStep={by => turnTo(addDays(date, 7 * by))}
+      />
       {days}
       {isOpen ? (
         <FormCard>

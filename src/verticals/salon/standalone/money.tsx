@@ -7,7 +7,6 @@ import {
   isValid,
   Lines,
   Loaded,
-  Note,
   Page,
   RecordList,
   Rows,
@@ -208,20 +207,17 @@ export function TipsScreen() {
                 { label: 'This month', value: kes(month) },
               ]}
             />
-            {list.length ? (
-              <Rows
-                label="Tips by stylist"
-                rows={list.map(({ id, stylist_name, count, tips: amount }) => ({
-                  key: id,
-                  title: stylist_name || 'Stylist',
-                  lines: [count === undefined ? undefined : `${count} tips`],
-                  right: kes(amount) ?? '—',
-                  rightTone: 'good',
-                }))}
-              />
-            ) : (
-              <Note>No tips recorded</Note>
-            )}
+            <Rows
+              label="Tips by stylist"
+              empty="No tips recorded"
+              rows={list.map(({ id, stylist_name, count, tips: amount }) => ({
+                key: id,
+                title: stylist_name || 'Stylist',
+                lines: [count === undefined ? undefined : `${count} tips`],
+                right: kes(amount) ?? '—',
+                rightTone: 'good',
+              }))}
+            />
           </>
         )}
       </Loaded>
