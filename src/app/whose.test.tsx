@@ -1,11 +1,14 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import type { TestLine } from '../testing/line';
+import { NO_NETWORK, type TestLine } from '../testing/line';
 import { openScreen, press, type } from '../testing/screen';
 import { screens as boda } from '../verticals/boda/screens';
+import { app as containers } from '../verticals/container/app';
 import { screens as dairy } from '../verticals/dairy/screens';
 import { app as itsupport } from '../verticals/itsupport/app';
+import { app as labour } from '../verticals/labour/app';
 import { app as congregation } from '../verticals/religious/app';
 import { screens as salon } from '../verticals/salon/screens';
+import { app as transport } from '../verticals/schooltransport/app';
 import { app as tours } from '../verticals/tours/app';
 
 /** What is typed for one person stays with that person. */
@@ -155,4 +158,46 @@ it('forgets what was cancelled', async () => {
   await press(line, '+ Add');
   isThere('Notes', '');
   expect(screen.queryByText(/^Not finished/)).toBeNull();
+});
+
+it('cancels a new customer, and not the goods beside them', async () => {
+  const { line } = await openScreen('container', containers.screens, 'ct-issue');
+  await type(line, 'Quantity', '7');
+  await press(line, '+ New Customer');
+  await press(line, 'Cancel');
+  isThere('Quantity', '7');
+});
+
+it('names whose payment may have arrived, and brings it back as it was put right', async () => {
+  const { line } = await openScreen('schooltransport', transport.screens, 'recordPayment');
+  await press(line, /^Zawadi Achieng/);
+  await type(line, 'Amount (KSh)', '300');
+  line.trouble = 'offline';
+  await press(line, 'Record Payment');
+  line.trouble = undefined;
+  await press(line, 'OK');
+  await type(line, 'Amount (KSh)', '350');
+  await press(line, 'Change');
+  screen.getByText('May have arrived: Zawadi Achieng, amount 300');
+  await press(line, 'Go on with it');
+  isThere('Amount (KSh)', '350');
+  await press(line, 'Record Payment');
+  screen.getByText('Is this another one?');
+});
+
+it('offers nothing that the record says already', async () => {
+  const { line } = await openScreen('labour', labour.screens, 'labour-site-detail', {
+    params: { id: 4 },
+  });
+  await press(line, 'Edit Site');
+  await type(line, 'Notes', 'Gate code 77');
+  const { fetch } = global;
+  global.fetch = async (...request) => {
+    global.fetch = fetch;
+    await fetch(...request);
+    throw new Error(NO_NETWORK);
+  };
+  for (const name of ['Save Changes', 'OK', '← Back', 'Edit Site']) await press(line, name);
+  isThere('Notes', 'Gate code 77');
+  expect(screen.queryByText(/^(Not finished|May have)/)).toBeNull();
 });

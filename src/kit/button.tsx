@@ -91,13 +91,15 @@ export function FormButtons(props: {
   label: string;
   onPress: () => void;
   onCancel: () => void;
+  /** What "Cancel" empties, where other forms stand on the page. */
+  forms?: readonly string[];
   disabled?: boolean;
   busy?: boolean;
   busyLabel?: string;
   danger?: boolean;
 }) {
-  const { onCancel, ...save } = props;
-  const forget = useForget();
+  const { onCancel, forms, ...save } = props;
+  const forget = useForget(forms);
   const cancel = () => {
     forget();
     onCancel();

@@ -194,7 +194,7 @@ export function useFields<const F extends FieldSpecs>(
   const isNew = of === undefined;
   const [first] = all;
   const about = all.find(one => one.about ?? (one === first && isNew && choosesRecord(one)));
-  const { entry, bind, edit, form } = useDraft<Record<string, unknown>>(start, {
+  const { entry, bind, edit, clear, form } = useDraft<Record<string, unknown>>(start, {
     of,
     about: about?.name ?? (first?.about === false ? false : undefined),
     // A stored record keeps what it says.
@@ -236,6 +236,7 @@ export function useFields<const F extends FieldSpecs>(
       const money = asked.filter(({ kind }) => kind === 'amount' || kind === 'whole');
       edit(Object.fromEntries(money.map(({ name }) => [name, entry[name]])));
     },
+    clear,
     form,
   };
 }
@@ -330,7 +331,7 @@ type OpenFormProps = EntryFormProps<FieldSpecs, object, unknown> &
 function OpenForm(props: OpenFormProps) {
   const { title, record, id = idOf(record), call, entry, question, refused, done } = props;
   const { button: label, busyLabel, onClose, children } = props;
-  const { fields, typed, missing, isWaiting, isReadable, isChanged, hold, form } = useFields(
+  const { fields, typed, missing, isWaiting, isReadable, isChanged, hold, clear, form } = useFields(
     props.fields,
     record,
     id,
@@ -340,8 +341,15 @@ function OpenForm(props: OpenFormProps) {
   useEffect(() => {
     if (isStored) readOpen();
   }, [isStored]);
+  // What the record says just so has arrived, also where no answer came.
+  const isStoredSo = Boolean(record) && !isChanged;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is new at each drawing
+  useEffect(() => {
+    if (isStoredSo) clear();
+  }, [isStoredSo]);
+  const forms = [form, props.form ?? []].flat();
   const save = useSave(call, {
-    form: [form, props.form ?? []].flat(),
+    form: forms,
     untilRead: Boolean(record) && !onClose,
     refused,
     done: (answer, sent) => {
@@ -380,7 +388,11 @@ function OpenForm(props: OpenFormProps) {
       {title ? <SectionLabel>{title}</SectionLabel> : null}
       {fields}
       {typeof children !== 'function' ? children : isReadable ? children(typed) : null}
-      {onClose ? <FormButtons {...button} onCancel={onClose} /> : <Button {...button} />}
+      {onClose ? (
+        <FormButtons {...button} forms={forms} onCancel={onClose} />
+      ) : (
+        <Button {...button} />
+      )}
     </>
   );
 }

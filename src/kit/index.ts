@@ -6,7 +6,7 @@ export * from './board';
 export * from './button';
 export * from './choices';
 export { ask, notice, type Question, said } from './dialogs';
-export { useOpenHere } from './drafts/place';
+export { FormPlace, useOpenHere } from './drafts/place';
 export * from './entryForm';
 export { failureText } from './failure';
 export * from './fields';

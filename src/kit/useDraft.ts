@@ -77,7 +77,8 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     for (const [field, value] of Object.entries(more)) {
       if (!(field in shared))
         typed[field] = isOnWay ? onlyNew(value, entry[field as keyof T]) : value;
-      if (name && !stays.includes(field as keyof T)) chosen[field] = name;
+      const isWhom = whom.includes(field as keyof T);
+      if (name && (isWhom || !stays.includes(field as keyof T))) chosen[field] = name;
       else delete chosen[field];
     }
     // What stays is the next entry's from now on: what was sent keeps what it went out with.

@@ -139,7 +139,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    goOut(forms, followed.doubt === 'other');
+    goOut(forms, !followed.isRepeat);
     followed.sent(ref);
     let answer: A;
     try {

@@ -147,6 +147,8 @@ export function follow({ name, entry, form, row }: Write) {
     /** What the person clears up before it goes. "other": it differs from the one in doubt, put right or the next. */
     doubt: ref ? undefined : others.length ? another : before?.isTold ? undefined : before?.state,
     ref,
+    /** Just this may have arrived before. */
+    isRepeat: Boolean(before),
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && before?.form !== form,
     /** Where it was typed before. */

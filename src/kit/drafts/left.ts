@@ -5,6 +5,7 @@ import { Here } from './place';
 import { isSecret } from './secrets';
 import { comesBack } from './sent';
 import {
+  type Draft,
   forget,
   isEntering,
   isOf,
@@ -12,6 +13,7 @@ import {
   newVisit,
   putLast,
   setDrafts,
+  typedIn,
   type Visit,
   visits,
 } from './visits';
@@ -58,8 +60,10 @@ export function wordsOf(visit: Visit, path = '') {
   const held = [...visit.drafts].filter(
     ([key, { subject }]) => key.startsWith(path) || isOf(path, subject),
   );
-  // As it was sent, and not as it was changed since.
-  const all = held.flatMap(([, { next = [], ...draft }]) => [draft.unsure ?? draft, next].flat());
+  // As it was sent, and not as it was changed since. What went out just as proposed says nothing.
+  const sentOf = (draft: Draft) =>
+    draft.unsure && typedIn(draft.unsure).length ? draft.unsure : draft;
+  const all = held.flatMap(([, { next = [], ...draft }]) => [sentOf(draft), next].flat());
   const words = all.flatMap(({ shared, typed, called = {} }) =>
     // Whom it is about comes first.
     Object.keys({ '': '', ...shared, ...typed }).flatMap(field =>
@@ -98,8 +102,11 @@ export function useUnsent() {
   return { words, goOn, drop };
 }
 
-/** "Cancel": what stands in the forms right here is gone, and is not offered again. */
-export function useForget() {
+/** "Cancel": what stands in these forms, or else in all that stand right here, is gone and not offered again. */
+export function useForget(forms?: readonly string[]) {
   const here = useContext(Here);
-  return () => here && forget(here.visit, `${here.path},`);
+  return () => {
+    const places = forms?.map(form => form.slice(here?.visit.id.length)) ?? [`${here?.path},`];
+    for (const place of places) if (here) forget(here.visit, place);
+  };
 }

@@ -137,7 +137,9 @@ export function changeTo(visit: Visit, key: string, old: Draft, subject: string)
   const along = old.subject || old.unsure ? EMPTY : old;
   if (along === EMPTY) {
     const sent = old.unsure ? inDoubt([...visit.drafts]) : [];
-    const drafts = new Map([[key, old], ...formsOf(visit, old.subject), ...sent]);
+    // Over somebody new the name of the next one was typed, and not a correction.
+    const was = old.subject ? old : (old.unsure ?? old);
+    const drafts = new Map([...sent, [key, was], ...formsOf(visit, old.subject)]);
     const isUnsure = [...drafts.keys()].some(
       one => !visit.drafts.get(one)?.isSent && mayHaveArrived(visit.id + one),
     );

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import {
   EntryForm,
   FormCard,
+  FormPlace,
   humanize,
   Link,
   type Load,
@@ -173,7 +174,11 @@ function Prices<Item extends { id: number }>(props: PricesProps<Item>) {
         )}
       </Loaded>
       {add ? <Link label={add} onPress={() => setOpen(0)} /> : null}
-      {edited ? <FormCard key={open}>{form(edited, () => setOpen(undefined))}</FormCard> : null}
+      {edited ? (
+        <FormPlace inList name={`${title} ${open}`}>
+          <FormCard key={open}>{form(edited, () => setOpen(undefined))}</FormCard>
+        </FormPlace>
+      ) : null}
     </>
   );
 }

@@ -5,6 +5,7 @@ import {
   Choices,
   cents,
   Field,
+  FormPlace,
   isValid,
   join,
   type Line,
@@ -68,8 +69,12 @@ export function ExitSettlementScreen() {
   const chosen = rider && reason && { ...rider, reason };
   // Who has left has another status, also where the answer got lost: then the review is over.
   const leaving = rider && `${rider.id} ${rider.status}`;
-  if (chosen && leaving === reviewing)
-    return <Review rider={chosen} onClose={() => review(undefined)} onDone={clear} />;
+  if (chosen && leaving && leaving === reviewing)
+    return (
+      <FormPlace inList name={leaving}>
+        <Review rider={chosen} onClose={() => review(undefined)} onDone={clear} />
+      </FormPlace>
+    );
   return (
     <Page
       title="Exit settlement"

@@ -68,11 +68,14 @@ export function TakeScreen(props: TakeProps) {
 
   /** The next one finds nothing of who it was opened for. */
   const next = () => asked && goInstead('take');
-  const pay = useSave(takePayment, { form, refused: 'Payment failed', done: next });
+  // Both say themselves what came of it.
+  const missed = () => {};
+  const pay = useSave(takePayment, { form, refused: 'Payment failed', done: next, missed });
   const prompt = useSave(askPayer(member?.name ?? '', payment, earlier), {
     form,
     refused: 'M-Pesa did not take the request',
     done: next,
+    missed,
   });
   // It was opened once more while their payment was on its way.
   useEffect(() =>

@@ -37,6 +37,7 @@ interface MailingProps<Message> {
   /** Stands over the list. */
   label: (ticked: number) => string;
   load: Load<object>;
+  failed?: string;
   options: Choice<number>[];
   /** Said in place of `below` and the button, where there is nobody to write to. */
   empty?: string;
@@ -59,7 +60,7 @@ function Mailing<Message>(props: MailingProps<Message>) {
     [
       `Sent to ${plural(sent_count, 'member')}`,
       join(
-        left.length > 0 && `${left.length} were not reached.`,
+        left.length > 0 && `Not reached: ${left.length}.`,
         unsure && `${unsure} may have got it.`,
       ),
       sent_count && !left.length ? undefined : 'warn',
@@ -90,7 +91,7 @@ function Mailing<Message>(props: MailingProps<Message>) {
       }
     >
       {above}
-      <Loaded load={load}>
+      <Loaded load={load} failed={props.failed}>
         {() => (
           <>
             <Ticks all label={label(member_ids.length)} options={options} {...bind('ids')} />
@@ -111,7 +112,7 @@ const TEMPLATES: Choice<Template>[] = [
 
 /** A message to any of the members. */
 export function MessageScreen() {
-  const load = useLoad(gymMembers, undefined, { refused: 'Could not load members' });
+  const load = useLoad(gymMembers);
   const { entry, bind, form } = useDraft(
     { template: 'general' as Template, text: '' },
     { stays: ['template'] },
@@ -120,6 +121,7 @@ export function MessageScreen() {
   return (
     <Mailing
       title="Message members"
+      failed="Could not load members"
       label={ticked => `${ticked} of ${options.length} selected`}
       load={load}
       options={options}

@@ -20,17 +20,17 @@ export function RenewalsScreen() {
   const members = due.data?.members ?? [];
   const remind = useReminders();
   /** By their place in the list: they keep it, also where the server does not list them any more. */
-  const [renewed, setRenewed] = useState<Record<number, Ending>>({});
-  const isRenewed = ({ id }: Ending) => Object.values(renewed).some(one => one.id === id);
+  const [renewed, setRenewed] = useState<readonly [place: number, member: Ending][]>([]);
+  const isRenewed = ({ id }: Ending) => renewed.some(([, one]) => one.id === id);
   const all = members.filter(member => !isRenewed(member));
-  for (const [place, member] of Object.entries(renewed)) all.splice(Number(place), 0, member);
+  for (const [place, member] of renewed) all.splice(place, 0, member);
   const shown = all.filter(({ days_until_expiry }) => days_until_expiry <= days);
   const renew = useSave(gymMemberRenew, {
     refused: 'Could not renew',
     done: (_, { member_id }) => {
       const place = all.findIndex(({ id }) => id === member_id);
       const member = all[place];
-      if (member) setRenewed(before => ({ ...before, [place]: member }));
+      if (member) setRenewed(before => [...before, [place, member]]);
     },
   });
   return (
@@ -39,6 +39,7 @@ export function RenewalsScreen() {
       line={() => `${plural(shown.length, 'renewal')} due`}
       above={chips}
       load={due}
+      failed="Could not load renewals"
       rows={() => shown}
       empty={['No renewals due', `No memberships expiring within ${days} days`]}
       emptyTone="good"

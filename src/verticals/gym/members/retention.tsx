@@ -33,6 +33,7 @@ function Absent({ days, chips }: { days: number; chips: ReactNode }) {
       line={({ count }) => [`${formatNumber(count)} at risk`, count ? 'bad' : 'good']}
       above={chips}
       load={absent}
+      failed="Could not load at-risk list"
       rows={answer => answer.members}
       empty={['No at-risk members', `All active members have attended in the last ${days} days`]}
       emptyTone="good"

@@ -16,11 +16,12 @@ import { gymCollectionRate, gymMrr, gymProfit, type Period } from './calls';
 
 /** What the running memberships bring in a month, plan by plan. */
 export function RecurringRevenueScreen() {
-  const mrr = useLoad(gymMrr, undefined, { refused: 'Could not load MRR' });
+  const mrr = useLoad(gymMrr);
   return (
     <RecordList
       title="Recurring revenue"
       load={mrr}
+      failed="Could not load MRR"
       head={({ total_mrr, plans = [] }) => (
         <StatGrid
           stats={[

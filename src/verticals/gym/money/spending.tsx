@@ -75,12 +75,12 @@ export function ExpensesScreen() {
 
 /** Money given back to a member. */
 export function RefundsScreen() {
-  const members = useLoad(gymMembers, undefined, { refused: 'Could not load members' });
+  const members = useLoad(gymMembers);
   const nameOf = (wanted: number) =>
     members.data?.members?.find(({ id }) => id === wanted)?.name || 'Member';
   return (
     <Page title="Refunds">
-      <Loaded load={members}>
+      <Loaded load={members} failed="Could not load members">
         {({ members: list = [] }) => (
           <FormCard>
             <EntryForm

@@ -83,11 +83,12 @@ const FILLS = [
 
 /** How full the classes are, and who books and stays away. */
 export function ClassAttendanceScreen() {
-  const classes = useLoad(gymClassAttendance, undefined, { refused: 'Could not load attendance' });
+  const classes = useLoad(gymClassAttendance);
   return (
     <RecordList
       title="Class attendance"
       load={classes}
+      failed="Could not load attendance"
       rows={answer => answer.classes}
       empty="No class data yet"
       row={({ name, trainer, capacity, attended, no_show }) => {

@@ -50,11 +50,12 @@ export function MySessionsScreen() {
 
 /** How far the trainer's clients have come, and what they bring. */
 export function MyClientsScreen() {
-  const mine = useLoad(gymTrainerMyClients, undefined, { refused: 'Could not load clients' });
+  const mine = useLoad(gymTrainerMyClients);
   return (
     <RecordList
       title="My clients"
       load={mine}
+      failed="Could not load clients"
       head={({ clients = [], total_earned }) => (
         <StatGrid
           stats={[

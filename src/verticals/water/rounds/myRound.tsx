@@ -1,5 +1,6 @@
 import {
   EntryForm,
+  FormPlace,
   type FormProps,
   formatDay,
   join,
@@ -144,26 +145,28 @@ export function DeliverScreen({ id, back }: ScreenProps & { id: number }) {
                 ]}
               />
               {outcomes}
-              {outcome === 'delivered' ? (
-                <Delivered stop={stop} {...form} />
-              ) : (
-                <EntryForm
-                  {...form}
-                  fields={{
-                    failure_reason: {
-                      label: 'Reason',
-                      options: REASONS,
-                      need: 'Choose the reason',
-                    },
-                    reschedule: { label: 'Reschedule', kind: 'toggle' },
-                  }}
-                  call={waterFail}
-                  entry={typed => ({ stop_id: id, ...typed })}
-                  button="Record failed delivery"
-                  danger
-                  done={() => ['Failed delivery recorded', stop.customer_name]}
-                />
-              )}
+              <FormPlace name="stop" called={stop.customer_name}>
+                {outcome === 'delivered' ? (
+                  <Delivered stop={stop} {...form} />
+                ) : (
+                  <EntryForm
+                    {...form}
+                    fields={{
+                      failure_reason: {
+                        label: 'Reason',
+                        options: REASONS,
+                        need: 'Choose the reason',
+                      },
+                      reschedule: { label: 'Reschedule', kind: 'toggle' },
+                    }}
+                    call={waterFail}
+                    entry={typed => ({ stop_id: id, ...typed })}
+                    button="Record failed delivery"
+                    danger
+                    done={() => ['Failed delivery recorded', stop.customer_name]}
+                  />
+                )}
+              </FormPlace>
             </>
           )
         }

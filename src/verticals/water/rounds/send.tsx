@@ -63,14 +63,12 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
   const items = (products.data ?? [])
     .map(({ id }) => ({ product_id: id, quantity: typed[`product ${id}`] ?? 0 }))
     .filter(item => item.quantity > 0);
-  const issue = reason
-    ? undefined
-    : !rider
-      ? (['Validation', 'Select a rider first.'] as const)
-      : isReadable &&
-        (items.length
-          ? { rider_id: rider, items }
-          : (['Validation', 'Enter quantity for at least one product.'] as const));
+  const issue = !rider
+    ? (['Validation', 'Select a rider first.'] as const)
+    : isReadable &&
+      (items.length
+        ? { rider_id: rider, items }
+        : (['Validation', 'Enter quantity for at least one product.'] as const));
 
   return (
     <Page
@@ -104,7 +102,8 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
           <Tip tone="bad" title="Cannot issue — unreconciled round" body={reason} />
           <Button secondary label="Reconcile round" onPress={link('water-reconcile')} />
         </>
-      ) : rider ? (
+      ) : null}
+      {rider ? (
         <>
           <SectionLabel>Quantities to issue</SectionLabel>
           <Loaded load={products}>{() => fields}</Loaded>
