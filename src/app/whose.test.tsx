@@ -201,3 +201,17 @@ it('offers nothing that the record says already', async () => {
   isThere('Notes', 'Gate code 77');
   expect(screen.queryByText(/^(Not finished|May have)/)).toBeNull();
 });
+
+it('keeps how somebody pays with what was typed for them', async () => {
+  const { line } = await openScreen('schooltransport', transport.screens, 'recordPayment');
+  const pay = async (name: RegExp, amount: string) => {
+    await press(line, name);
+    await type(line, 'Amount (KSh)', amount);
+  };
+  await pay(/^Zawadi Achieng/, '1100');
+  await press(line, 'Change');
+  await pay(/^Imani Wanjiru/, '500');
+  for (const name of ['Cash', 'Record Payment', 'Change', /^Zawadi Achieng/])
+    await press(line, name);
+  expect(screen.getByRole('radio', { name: 'Mpesa' })).toBeChecked();
+});

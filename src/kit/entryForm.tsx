@@ -362,7 +362,8 @@ function OpenForm(props: OpenFormProps) {
       ((answer, sent, whose) =>
         keepStill(true, () => {
           const [title, text, tone] = done(answer, sent);
-          said(whose || title, whose ? join(title, text) : text, tone);
+          const isNamed = join(title, text).includes(whose.split(',')[0] ?? '');
+          said(isNamed ? title : whose, isNamed ? text : join(title, text), tone);
         })),
   });
   const submit = async () => {

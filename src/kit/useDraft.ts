@@ -71,7 +71,10 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     const shared = { ...heldBy(alike).shared, ...old.shared, ...only([...whom, ...stays], more) };
     const known = who ?? old.known;
     const subject = subjectOf({ ...begins, ...shared }, known);
-    const mine = subject === old.subject ? old : changeTo(visit, key, old, subject);
+    const isSame = subject === old.subject;
+    const mine = isSame ? old : changeTo(visit, key, old, subject, only(stays, begins));
+    // What was laid aside has a way of paying of its own.
+    Object.assign(shared, only(stays, mine.shared), only(stays, more));
     const typed = { ...mine.typed };
     const chosen: Draft['called'] = { '': called, ...mine.called };
     for (const [field, value] of Object.entries(more)) {

@@ -1,11 +1,12 @@
 import { useContext, useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
 import { type Call, Refusal } from '../api/call';
 import { session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question, said } from './dialogs';
 import { wordsOf } from './drafts/left';
 import { Here } from './drafts/place';
-import { arrived, comesBack, goOut, hasNext } from './drafts/sent';
+import { arrived, comesBack, goOut, hasNext, heldIn, isStored } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
 import { keepStill } from './still';
@@ -139,7 +140,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
-    goOut(forms, !followed.isRepeat);
+    // What changes a stored record stays in the form, for more of it.
+    const stored = untilRead && heldIn(forms);
+    if (!stored) goOut(forms, !followed.isRepeat);
     followed.sent(ref);
     let answer: A;
     try {
@@ -147,7 +150,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     } catch (error) {
       const lost = isLost(error);
       if (!lost) followed.refused();
-      comesBack(forms, lost && followed.isNew && !untilRead);
+      const isServing = isElsewhere() || hasNext(forms);
+      if (!stored) comesBack(forms, lost && followed.isNew);
+      // Whoever types for the next one does not type into what came back.
+      if (isServing && onScreen.current) Keyboard.dismiss();
       // Whoever is here now did not send it.
       if (isSignedOut() || !followed.isOurs()) return;
       const left = !onScreen.current || isElsewhere();
@@ -156,7 +162,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       const told = failed({ message, refusal, lost, left }, sent);
       // Nobody sees any more what the page says, nor what was sent.
       const text = told ?? (left && message);
-      if (typeof text === 'string') notice('Error', left && whose ? `${whose}: ${text}` : text);
+      if (typeof text === 'string')
+        notice('Error', whose && (left || isServing) ? `${whose}: ${text}` : text);
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = refusal || (lost && !reference);
       if (!hasNews || !(await reload()) || !lost) return;
@@ -174,7 +181,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     followed.settled();
     // Whoever serves the next one already is not led away.
     const isServing = isElsewhere() || hasNext(forms);
-    if (!untilRead) arrived(forms);
+    if (!stored) arrived(forms);
     arrived(followed.elsewhere);
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (isSignedOut()) return void followed.untold();
@@ -196,7 +203,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     // for nothing.
     const isRead = await readAgain();
     if (!isRead && onScreen.current) followed.unread();
-    if (untilRead) (isRead || !onScreen.current ? arrived : comesBack)(forms);
+    if (stored && (isRead || !onScreen.current)) isStored(forms, stored);
     return answer;
   };
 

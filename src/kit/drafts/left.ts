@@ -22,7 +22,7 @@ import {
 export const typedSoFar = () =>
   JSON.stringify(
     visits
-      .filter(one => isEntering(one))
+      .filter(isEntering)
       .map(({ id, name, open, drafts }) => ({ id, name, open, drafts: [...drafts] })),
     (field, value) => (isSecret(field) ? undefined : value),
   );

@@ -69,6 +69,28 @@ export function arrived(forms: readonly string[]) {
   atFresh.tellAll();
 }
 
+/** What the forms hold now. */
+export function heldIn(forms: readonly string[]) {
+  let all: Held = [];
+  change(forms, held => {
+    all = held;
+    return held;
+  });
+  return all;
+}
+
+/** A record holds what was `sent`. What was changed since is not saved yet. */
+export const isStored = (forms: readonly string[], sent: Held) =>
+  change(forms, held =>
+    held.map(([key, draft], i) => {
+      const isNew = ([field, value]: [string, unknown]) => value !== sent[i]?.[1].typed[field];
+      return [
+        key,
+        { ...draft, typed: Object.fromEntries(Object.entries(draft.typed).filter(isNew)) },
+      ];
+    }),
+  );
+
 /** Somebody has begun the next entry there, if only by a tap. */
 export const hasNext = (forms: readonly string[]) =>
   visits.some(({ id, drafts }) =>

@@ -130,16 +130,25 @@ export function setAside(visit: Visit, drafts: Visit['drafts'], inDoubt?: boolea
 
 /**
  * Somebody else is chosen in a form. What was typed for the one before is laid aside until they are chosen again, or
- * offered at once where it may have arrived. Gives what there is of the one who is chosen now.
+ * offered at once where it may have arrived. What stays is kept with it, as the `day` had it. Gives what there is of the
+ * one who is chosen now.
  */
-export function changeTo(visit: Visit, key: string, old: Draft, subject: string): Draft {
+export function changeTo(
+  visit: Visit,
+  key: string,
+  old: Draft,
+  subject: string,
+  day: Changes,
+): Draft {
   // What was typed before anybody was chosen goes along to the first one.
-  const along = old.subject || old.unsure ? EMPTY : old;
-  if (along === EMPTY) {
+  const goesAlong = !old.subject && !old.unsure;
+  const along = goesAlong ? old : EMPTY;
+  if (!goesAlong) {
     const sent = old.unsure ? inDoubt([...visit.drafts]) : [];
     // Over somebody new the name of the next one was typed, and not a correction.
     const was = old.subject ? old : (old.unsure ?? old);
-    const drafts = new Map([...sent, [key, was], ...formsOf(visit, old.subject)]);
+    const kept = { ...was, shared: { ...day, ...was.shared } };
+    const drafts = new Map([...sent, [key, kept], ...formsOf(visit, old.subject)]);
     const isUnsure = [...drafts.keys()].some(
       one => !visit.drafts.get(one)?.isSent && mayHaveArrived(visit.id + one),
     );
@@ -152,8 +161,13 @@ export function changeTo(visit: Visit, key: string, old: Draft, subject: string)
   if (!laid) return along;
   visits = visits.filter(one => one !== laid);
   setDrafts(visit, new Map([...visit.drafts, ...laid.drafts]));
-  const { typed, called } = laid.drafts.get(key) ?? EMPTY;
-  return { ...along, typed: { ...typed, ...along.typed }, called: { ...called, ...along.called } };
+  const { shared, typed, called } = laid.drafts.get(key) ?? EMPTY;
+  return {
+    ...along,
+    shared: { ...along.shared, ...shared },
+    typed: { ...typed, ...along.typed },
+    called: { ...called, ...along.called },
+  };
 }
 
 /** It is the newest now: what was left last is offered first. */
@@ -190,14 +204,9 @@ export const typedIn = ({ typed }: Draft) =>
     Array.isArray(value) ? value.length > 0 : Boolean(value),
   );
 
-/** Whether somebody is in the middle of an entry there. */
-export const isEntering = ({ id, drafts, canSend }: Visit, path = '') =>
-  [...drafts].some(
-    ([key, draft]) =>
-      canSend &&
-      key.startsWith(path) &&
-      // A payment of just what was proposed has nothing typed, and may be lost all the same.
-      (typedIn(draft).length > 0 || mayHaveArrived(id + key)),
-  );
+/** Whether somebody is in the middle of an entry there. What went out as proposed has nothing typed, and may be lost. */
+export const isEntering = ({ id, drafts, canSend }: Visit) =>
+  Boolean(canSend) &&
+  (mayHaveArrived(id) || [...drafts.values()].some(draft => typedIn(draft).length));
 /** The screens where somebody is now, in the middle of an entry. */
 export const entering = () => visits.filter(one => !one.isLeft && isEntering(one));

@@ -42,9 +42,12 @@ export function AppointmentScreen({ appointmentId, go }: ScreenProps & { appoint
   const appointment = useLoad(appointmentDetail, { appointment_id: appointmentId });
   const staff = useLoad(getStaff);
   const [open, setOpen] = useOpenHere();
-  const save = useSave(appointmentStatus, { refused: 'Failed to update' });
   /** What a change was answered with, until the record is read again. */
   const [changed, setChanged] = useState<{ from: unknown; to: Partial<Appointment> }>();
+  const save = useSave(appointmentStatus, {
+    refused: 'Failed to update',
+    done: to => setChanged({ from: appointment.data, to }),
+  });
   /** The button of a step: each asks before it is taken. */
   const step = (status: Step) => {
     const [question, label] = STEPS[status];

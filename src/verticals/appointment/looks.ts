@@ -1,4 +1,4 @@
-import { formatDay, formatTime, type PillLook, tw } from '../../kit';
+import { formatDay, formatTime, type PillLook, today, tw } from '../../kit';
 import type { Status } from './calls';
 
 const LOOKS: Record<Status, PillLook> = {
@@ -27,8 +27,10 @@ export const clock24 = (hours = 0) => formatTime(new Date(2000, 0, 1, 0, Math.ro
 export const span = (from = 0, to = 0) => `${clock(from)} – ${clock(to)}`;
 
 /** "Friday, 1 Jan" */
-export const longDay = (date: string) =>
-  `${formatDay(date, { weekday: 'long' })}, ${formatDay(date, { day: 'numeric', month: 'short' })}`;
+export function longDay(date: string) {
+  const year = date.slice(0, 4) === today().slice(0, 4) ? undefined : 'numeric';
+  return `${formatDay(date, { weekday: 'long' })}, ${formatDay(date, { day: 'numeric', month: 'short', year })}`;
+}
 
 /** 75 minutes as "1h 15m". */
 export function lengthOf(minutes = 0): string {
