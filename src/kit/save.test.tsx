@@ -349,6 +349,21 @@ describe('after a lost answer', () => {
     expect(sent(line, plainPay)).toEqual([300, 350, 300]);
   });
 
+  it('asks about a new one also after another, and typed again', async () => {
+    const line = await openPurse(plainPay);
+    await press(line, 'Somebody new');
+    await type(line, 'Amount for new', '300');
+    Object.assign(line, { trouble: 'offline', troubled: plainPay.path });
+    await press(line, 'Pay');
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await type(line, 'Amount for new', '50');
+    for (const name of ['Pay', 'Send it']) await press(line, name);
+    await type(line, 'Amount for new', '300');
+    await press(line, 'Pay');
+    screen.getByText('Send it again?');
+  });
+
   it('lets the record answer where there can be just one', async () => {
     const line = await openPurse(close);
     await payUnheard(line);

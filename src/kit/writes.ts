@@ -70,8 +70,10 @@ interface Doubt {
   form?: string;
   isNew: boolean;
   day: string;
-  /** The person knows of it: the next press counts, as long as they stay there. */
+  /** The person was shown how things stand: the next press counts, as long as they stay there. */
   isTold?: boolean;
+  /** The person has said that what went out after it is another one. */
+  isPassed?: boolean;
 }
 
 /** By the call, its record and the entry. */
@@ -122,16 +124,16 @@ export function follow({ name, entry, form, row }: Write) {
     one =>
       one.entry !== entry &&
       one.state !== 'arrived' &&
-      !one.isTold &&
+      !one.isPassed &&
       isOpen(one) &&
       (isNew ? one.isNew && one.form === form : one.name === name),
   );
   /** The screen may be older than that. */
   const isOlder = !isNew && others.some(one => one.state === 'unsure');
   const another = isOlder ? ('unsure' as const) : ('other' as const);
-  const tellOthers = () => {
+  const passOthers = () => {
     for (const one of others) {
-      one.isTold = true;
+      one.isPassed = true;
       // It may stand beside this one by now.
       if (one.form === form) one.form = undefined;
     }
@@ -155,12 +157,12 @@ export function follow({ name, entry, form, row }: Write) {
     elsewhere: [ref && before?.form].filter(one => one && one !== form) as string[],
     /** From now on it may have arrived. */
     sent: (ref?: string) => {
-      tellOthers();
+      passOthers();
       remember('unsure', { form, ref });
     },
     /** The person was shown how things stand. */
     looked: (once?: boolean) => {
-      tellOthers();
+      passOthers();
       if (before) once ? settled() : remember('seen', { form, isTold: true });
     },
     /** The person knows what became of it. */

@@ -1,6 +1,6 @@
 import { useContext, useSyncExternalStore } from 'react';
 import { humanize } from '../format';
-import { askAgain, mayHaveArrived } from '../writes';
+import { mayHaveArrived } from '../writes';
 import { Here } from './place';
 import { isSecret } from './secrets';
 import { comesBack } from './sent';
@@ -91,7 +91,6 @@ export function useUnsent() {
     // Another row may have been opened since.
     const row = [...other.drafts.values()].findLast(one => one.row !== undefined)?.row;
     here.visit.isLeft = true;
-    askAgain(other.id);
     here.first.goesOn = Object.assign(other, { open: row ?? other.open });
     putLast(here.visit);
   };

@@ -308,19 +308,11 @@ it('flags somebody whose days ran out since the list was read', async () => {
   ]);
 });
 
-it('lets in who has renewed since the list was read', async () => {
+it('lets in who has renewed at another phone since the list was read', async () => {
   const { line } = await open('checkin');
-  await press(line, 'Menu');
-  await press(line, 'Lockers');
   await gymMemberRenew({ member_id: (await member('Grace Akinyi')).id });
-  const answer = hold(line);
-  await press(line, 'Menu');
-  await press(line, 'Check in');
   await type(line, 'Name or phone', 'Grace');
   await press(line, 'Grace Akinyi');
-  line.held = undefined;
-  answer();
-  await settle(line);
   screen.getByText(/^Grace Akinyi is in · \d\d:\d\d$/);
 });
 

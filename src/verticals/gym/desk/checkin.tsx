@@ -25,8 +25,6 @@ const without = (flags: Flag[], id: number) => flags.filter(({ member_id }) => m
 /** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
 export function CheckinScreen({ go }: ScreenProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
-  /** Read before this screen opened: who had lapsed may have paid since. */
-  const [old] = useState(members.data);
   const [count, setCount] = useState(0);
   /** Whoever was turned down first is dealt with first: the next one waits behind the sheet. */
   const [flags, setFlags] = useState<Flag[]>([]);
@@ -59,11 +57,14 @@ export function CheckinScreen({ go }: ScreenProps) {
   const soFar = count
     ? `${plural(count, 'check-in')} since you opened this`
     : 'A name, a tap, the door';
-  const pick = (member?: Listed) => {
-    if (!member) return;
+  const pick = async (picked?: Listed) => {
+    if (!picked) return;
+    // Who had lapsed may have paid since, at another phone.
+    const read = picked.is_lapsed ? await gymMembers().catch(() => undefined) : undefined;
+    const member = read?.members?.find(({ id }) => id === picked.id) ?? picked;
     const { id: member_id, name: member_name, plan, expiry_date = '' } = member;
     const days_since_expiry = Math.abs(member.days_until_expiry ?? 0);
-    if (member.is_lapsed && members.data !== old)
+    if (read && member.is_lapsed)
       flag({ member_id, member_name, plan, expiry_date, days_since_expiry });
     else checkin.send({ member_id }, member_id);
   };

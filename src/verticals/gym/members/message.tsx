@@ -173,7 +173,7 @@ const invite = makeCall(
 /** An invitation to those whose membership has ended. */
 export function WinbackScreen() {
   const load = useLoad(gymLapsed);
-  const { entry, bind } = useDraft({ template: 'miss_you' as Invitation });
+  const { entry, bind } = useDraft({ template: 'miss_you' as Invitation }, { stays: ['template'] });
   const options = choicesOf(load.data?.members, one => join(one.last_plan, one.phone)).map(one => {
     const days = one.of.days_lapsed;
     const ink = days > 60 ? 'bad' : days > 30 ? 'warn' : 'dim';
