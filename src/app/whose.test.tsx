@@ -214,4 +214,7 @@ it('keeps how somebody pays with what was typed for them', async () => {
   for (const name of ['Cash', 'Record Payment', 'Change', /^Zawadi Achieng/])
     await press(line, name);
   expect(screen.getByRole('radio', { name: 'Mpesa' })).toBeChecked();
+  // The next one begins with what was tapped last.
+  for (const name of ['Change', /^Liam/]) await press(line, name);
+  expect(screen.getByRole('radio', { name: 'Cash' })).toBeChecked();
 });

@@ -45,13 +45,13 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   // Forms with the same fields hand on what stays, from one record to the next.
   const alike = [names, stays].join();
   const heldBy = (place: string) => visit.drafts.get(place) ?? EMPTY;
-  const day = useSyncExternalStore(listen, () => heldBy(alike).shared);
+  const stayed = useSyncExternalStore(listen, () => heldBy(alike).shared);
   const draft = useSyncExternalStore(listen, () => heldBy(key));
-  const begins: T = { ...start, ...day };
+  const begins: T = { ...start, ...stayed };
   // What is on its way still shows, until the next entry begins.
   const { next = draft } = draft;
-  const isOnWay = draft.isSent && !isBegun(draft);
-  const entry: T = { ...begins, ...next.shared, ...(isOnWay ? draft : next).typed };
+  const showsSent = draft.isSent && !isBegun(draft);
+  const entry: T = { ...begins, ...next.shared, ...(showsSent ? draft : next).typed };
 
   const whom = [about || []].flat() as (keyof T)[];
   const subjectOf = (all: T, known?: string | number) => {
@@ -68,25 +68,25 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     const was = held.isSent ? nextOf(held) : held;
     // Somebody may be chosen from the beginning.
     const old = { ...was, subject: subjectOf({ ...begins, ...was.shared }, was.known) };
-    const shared = { ...heldBy(alike).shared, ...old.shared, ...only([...whom, ...stays], more) };
+    const { shared: last } = heldBy(alike);
+    const shared = { ...last, ...old.shared, ...only([...whom, ...stays], more) };
     const known = who ?? old.known;
     const subject = subjectOf({ ...begins, ...shared }, known);
     const isSame = subject === old.subject;
     const mine = isSame ? old : changeTo(visit, key, old, subject, only(stays, begins));
-    // What was laid aside has a way of paying of its own.
-    Object.assign(shared, only(stays, mine.shared), only(stays, more));
+    // What was laid aside has a way of paying of its own. Anybody else begins with the one that was tapped last.
+    Object.assign(shared, !isSame && last, only(stays, mine.shared), only(stays, more));
     const typed = { ...mine.typed };
     const chosen: Draft['called'] = { '': called, ...mine.called };
     for (const [field, value] of Object.entries(more)) {
       if (!(field in shared))
-        typed[field] = isOnWay ? onlyNew(value, entry[field as keyof T]) : value;
+        typed[field] = showsSent ? onlyNew(value, entry[field as keyof T]) : value;
       const isWhom = whom.includes(field as keyof T);
       if (name && (isWhom || !stays.includes(field as keyof T))) chosen[field] = name;
       else delete chosen[field];
     }
     // What stays is the next entry's from now on: what was sent keeps what it went out with.
-    const dayOf = (all: object) => [alike, { ...EMPTY, shared: only(stays, all) }] as const;
-    const day = dayOf(shared);
+    const dayWith = (all: object) => [alike, { ...EMPTY, shared: only(stays, all) }] as const;
     const now: Draft = {
       shared,
       typed,
@@ -96,15 +96,16 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       called: chosen,
       row,
       unsure: mine.unsure,
-      day,
+      day: dayWith(shared),
     };
     const sent = {
-      day: dayOf(begins),
+      day: dayWith(begins),
       ...held,
       shared: { ...only(stays, begins), ...held.shared },
       next: now,
     };
-    setDrafts(visit, new Map([...visit.drafts, [key, held.isSent ? sent : now], day]));
+    const drafts = [...visit.drafts, [key, held.isSent ? sent : now] as const];
+    setDrafts(visit, new Map([...drafts, dayWith({ ...last, ...more })]));
   };
 
   /** Changes some fields. Where somebody known was tapped, `known` tells who: the rest is about them. */

@@ -6,7 +6,7 @@ import { without } from '../api/rights';
 import { ask, notice, type Question, said } from './dialogs';
 import { wordsOf } from './drafts/left';
 import { Here } from './drafts/place';
-import { arrived, comesBack, goOut, hasNext, heldIn, isStored } from './drafts/sent';
+import { arrived, comesBack, dropStored, goOut, hasNext, heldIn } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
 import { clientRef, uuid } from './reference';
 import { keepStill } from './still';
@@ -68,9 +68,9 @@ export function useOnScreen() {
 }
 
 /** Shows how things stand, for a press that may have come from an older screen. */
-async function lookAgain({ looked }: Followed, reload: () => Promise<boolean>, once?: boolean) {
+async function lookAgain({ warned }: Followed, reload: () => Promise<boolean>, once?: boolean) {
   const isFresh = await reload();
-  looked(once);
+  warned(once);
   notice(
     'Check first',
     `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
@@ -116,7 +116,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const form = forms[0] ?? own;
   const here = useContext(Here);
   const visit = here?.visit;
-  const place = form.slice(visit?.id.length);
+  const key = form.slice(visit?.id.length);
   useLayoutEffect(() => {
     if (visit) visit.canSend = true;
   }, [visit]);
@@ -132,10 +132,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const isSignedOut = () => epoch !== session.epoch;
     const open = visit?.open;
     // The form that stands there by now may be about somebody else.
-    const isElsewhere = () => forms.length > 0 && visit?.forms.has(place) === false;
-    // For somebody who looks at something else by the time of the answer.
-    const words = visit ? wordsOf(visit, place) : '';
-    const whose = /[a-z]/i.test(words) ? words : '';
+    const isElsewhere = () => forms.length > 0 && visit?.forms.has(key) === false;
+    const isServing = () => isElsewhere() || hasNext(forms);
     const { reference, prefix, once } = call;
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
@@ -143,6 +141,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     // What changes a stored record stays in the form, for more of it.
     const stored = untilRead && heldIn(forms);
     if (!stored) goOut(forms, !followed.isRepeat);
+    // For somebody who looks at something else by the time of the answer.
+    const words = visit && forms.length ? wordsOf(visit, key) : '';
+    const whose = /[a-z]/i.test(words) ? words : '';
     followed.sent(ref);
     let answer: A;
     try {
@@ -150,10 +151,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     } catch (error) {
       const lost = isLost(error);
       if (!lost) followed.refused();
-      const isServing = isElsewhere() || hasNext(forms);
+      const hasBegun = isServing();
       if (!stored) comesBack(forms, lost && followed.isNew);
       // Whoever types for the next one does not type into what came back.
-      if (isServing && onScreen.current) Keyboard.dismiss();
+      if (hasBegun && onScreen.current) Keyboard.dismiss();
       // Whoever is here now did not send it.
       if (isSignedOut() || !followed.isOurs()) return;
       const left = !onScreen.current || isElsewhere();
@@ -163,14 +164,14 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       // Nobody sees any more what the page says, nor what was sent.
       const text = told ?? (left && message);
       if (typeof text === 'string')
-        notice('Error', whose && (left || isServing) ? `${whose}: ${text}` : text);
+        notice('Error', whose && (left || hasBegun) ? `${whose}: ${text}` : text);
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = refusal || (lost && !reference);
       if (!hasNews || !(await reload()) || !lost) return;
       if (!left) followed.seen(once);
       // A record that leaves the page takes its form along, and tells that it arrived: here it goes as after a yes.
       setTimeout(() => {
-        const isThere = onScreen.current || visit?.forms.has(place);
+        const isThere = onScreen.current || visit?.forms.has(key);
         const isClosed = visit?.isLeft || visit?.open !== open;
         // Outside a list the page may have turned to something else, unless there can be just one.
         if (isThere || isClosed || (open === undefined && !once)) return;
@@ -180,7 +181,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     }
     followed.settled();
     // Whoever serves the next one already is not led away.
-    const isServing = isElsewhere() || hasNext(forms);
+    const hasBegun = isServing();
     if (!stored) arrived(forms);
     arrived(followed.elsewhere);
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
@@ -192,7 +193,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       );
     // The screen that stands there by now may have loaded before this was written.
     const readAgain = onScreen.current ? reload : readOpen;
-    if (onScreen.current) keepStill(isServing, () => done?.(answer, sent));
+    if (onScreen.current) keepStill(hasBegun, () => done?.(answer, sent));
     else {
       // Whoever looks at another screen hears it there, too.
       if (missed) missed(answer, sent, whose);
@@ -203,7 +204,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     // for nothing.
     const isRead = await readAgain();
     if (!isRead && onScreen.current) followed.unread();
-    if (stored && (isRead || !onScreen.current)) isStored(forms, stored);
+    if (stored && (isRead || !onScreen.current)) dropStored(forms, stored);
     return answer;
   };
 

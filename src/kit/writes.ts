@@ -133,8 +133,9 @@ export function follow({ name, entry, form, row }: Write) {
   const another = isOlder ? ('unsure' as const) : ('other' as const);
   const passOthers = () => {
     for (const one of others) {
+      // It stands beside this one by now, and may be put right there.
+      if (isNew && one.form !== form) continue;
       one.isPassed = true;
-      // It may stand beside this one by now.
       if (one.form === form) one.form = undefined;
     }
   };
@@ -160,8 +161,8 @@ export function follow({ name, entry, form, row }: Write) {
       passOthers();
       remember('unsure', { form, ref });
     },
-    /** The person was shown how things stand. */
-    looked: (once?: boolean) => {
+    /** The person was told to check, on the fresh screen. */
+    warned: (once?: boolean) => {
       passOthers();
       if (before) once ? settled() : remember('seen', { form, isTold: true });
     },

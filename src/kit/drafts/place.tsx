@@ -70,7 +70,7 @@ export function useForm(fields: string[], of: RecordId) {
     tellAll();
     return () => {
       visit.forms.delete(key);
-      // In a list, or on a screen that is left, it may come back.
+      // In a list, or on a screen that is left, it may come back. The clean-up of `enter` ran before.
       if (inList || visit.isLeft) forgetSecrets(visit);
       else forget(visit, key);
     };

@@ -15,13 +15,20 @@ import {
   visits,
 } from './visits';
 
-/** Changes what the forms of one entry hold, wherever they stand by now. */
-function change(forms: readonly string[], how: (held: Held, visit: Visit) => Held) {
-  const visit = visits.find(({ id }) => forms[0]?.startsWith(id));
-  if (!visit) return;
+/** Where the forms of one entry stand by now. */
+const visitOf = (forms: readonly string[]) => visits.find(({ id }) => forms[0]?.startsWith(id));
+
+/** What the forms hold now. */
+export function heldIn(forms: readonly string[]): Held {
+  const visit = visitOf(forms);
+  if (!visit) return [];
   const keys = forms.map(form => form.slice(visit.id.length));
-  const held = keys.map(key => [key, visit.drafts.get(key) ?? EMPTY] as const);
-  setDrafts(visit, new Map([...visit.drafts, ...how(held, visit)]));
+  return keys.map(key => [key, visit.drafts.get(key) ?? EMPTY]);
+}
+
+function change(forms: readonly string[], how: (held: Held, visit: Visit) => Held) {
+  const visit = visitOf(forms);
+  if (visit) setDrafts(visit, new Map([...visit.drafts, ...how(heldIn(forms), visit)]));
 }
 
 /** What was begun since the press. Where one of the forms was, the others may say whom it is about. */
@@ -32,12 +39,12 @@ const begunIn = (held: Held): Held =>
 export const goOut = (forms: readonly string[], isOther: boolean) =>
   change(forms, (held, visit) => {
     const before = inDoubt(held);
-    if (isOther && before.length) setAside(visit, new Map(before), true);
+    if (isOther && before.length) setAside(visit, new Map(before), 'unsure');
     return held.map(([key, { unsure, ...draft }]) => [key, { ...draft, isSent: true }]);
   });
 
 /**
- * They did not arrive, or nobody knows: they hold what was sent, for another press. What came since is offered beside.
+ * They did not arrive, or nobody knows: they hold what was sent, for another press. What came since is offered.
  * A new record that is `unsure` will be, too, once another one goes out in its place.
  */
 export const comesBack = (forms: readonly string[], unsure?: boolean) =>
@@ -61,41 +68,35 @@ export function arrived(forms: readonly string[]) {
     const next = begunIn(held);
     return [...(next.length ? next : held.map(([key]) => [key, EMPTY] as const)), ...days];
   });
-  // They were left there before, and typed again now.
+  dropLeft(texts);
+  atFresh.tellAll();
+}
+
+/** They were left there before, and typed again now. */
+function dropLeft(texts: Set<string>) {
   for (const left of visits.filter(({ isLeft }) => isLeft)) {
     const all = [...left.drafts.values()].map(textOf).filter(Boolean);
     if (all.length && all.every(text => texts.has(left.name + text))) setDrafts(left, new Map());
   }
-  atFresh.tellAll();
 }
 
-/** What the forms hold now. */
-export function heldIn(forms: readonly string[]) {
-  let all: Held = [];
-  change(forms, held => {
-    all = held;
-    return held;
-  });
-  return all;
-}
-
-/** A record holds what was `sent`. What was changed since is not saved yet. */
-export const isStored = (forms: readonly string[], sent: Held) =>
-  change(forms, held =>
+/** The record holds what was `sent` by now: only what was changed since is left. */
+export function dropStored(forms: readonly string[], sent: Held) {
+  const texts = new Set<string>();
+  change(forms, (held, { name }) =>
     held.map(([key, draft], i) => {
-      const isNew = ([field, value]: [string, unknown]) => value !== sent[i]?.[1].typed[field];
-      return [
-        key,
-        { ...draft, typed: Object.fromEntries(Object.entries(draft.typed).filter(isNew)) },
-      ];
+      const before = sent[i]?.[1] ?? EMPTY;
+      texts.add(name + textOf(before));
+      const isNew = ([field, value]: [string, unknown]) => value !== before.typed[field];
+      const typed = Object.fromEntries(Object.entries(draft.typed).filter(isNew));
+      return [key, { ...draft, typed }];
     }),
   );
+  dropLeft(texts);
+}
 
 /** Somebody has begun the next entry there, if only by a tap. */
-export const hasNext = (forms: readonly string[]) =>
-  visits.some(({ id, drafts }) =>
-    [...drafts].some(([key, { next }]) => next && forms.includes(id + key)),
-  );
+export const hasNext = (forms: readonly string[]) => heldIn(forms).some(([, { next }]) => next);
 
 /** What was entered about whom, in whatever order: "2,000" and "2000" are the same. */
 const textOf = (draft: Draft) =>

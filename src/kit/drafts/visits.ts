@@ -12,7 +12,8 @@ import { isSecret } from './secrets';
  *     "M-Pesa", Ann (1), 450   { shared: { method: 'mpesa', customer: 1 }, typed: { amount: '450' }, subject: '1' }
  *     Ben (2) is tapped        { shared: { method: 'mpesa', customer: 2 }, typed: {}, subject: '2' }
  *
- * Ann's is laid aside meanwhile. It is there again once she is tapped, and offered once the screen is left.
+ * Ann's is laid aside meanwhile. It is there again once she is tapped, and offered once the screen is left; at once, and
+ * not put in by a tap, where hers was sent and may have arrived.
  * After Ben has paid, "M-Pesa" is what the next one begins with.
  */
 
@@ -40,14 +41,15 @@ export interface Draft {
   isSent?: boolean;
   /**
    * The next entry: what was touched since the press. A yes leaves only this, a no or a lost answer leaves the one
-   * that was sent, and offers this beside it.
+   * that was sent, and offers this.
    */
   next?: Draft;
   /** What was sent before and may have arrived, as it was then. */
   unsure?: Draft;
 }
 
-export type Held = readonly (readonly [form: string, draft: Draft])[];
+/** A form's `key` is its place in the visit. With the visit's id before it, it is the `form` for `useSave`. */
+export type Held = readonly (readonly [key: string, draft: Draft])[];
 
 /** One visit to a screen, also while the person looks at another one. */
 export interface Visit {
@@ -62,6 +64,7 @@ export interface Visit {
   open?: string | number;
   /** There is something to send, and not only to look up or work out. */
   canSend?: boolean;
+  /** Nobody is there any more: what it holds is offered. */
   isLeft?: boolean;
   /** Somebody else is served in that visit. This is taken up again once its own one is chosen there. */
   beside?: Visit;
@@ -106,7 +109,7 @@ export const formsOf = ({ drafts }: Visit, subject: string) =>
 export const inDoubt = (held: Held): Held =>
   held.flatMap(([key, { unsure }]) => (unsure ? [[key, unsure] as const] : []));
 
-/** What happens when a form is empty for the next entry. */
+/** A form is ready for the next entry: the page goes back to its top. */
 export const atFresh = makeListeners();
 
 export function enter(visit: Visit, name: string) {
@@ -119,26 +122,27 @@ export function enter(visit: Visit, name: string) {
   };
 }
 
-/** Takes entries out of what stands there, to be offered. `inDoubt`: they may have arrived. */
-export function setAside(visit: Visit, drafts: Visit['drafts'], inDoubt?: boolean, beside?: Visit) {
+/** Takes entries out of what stands there, to be offered. "unsure": may have arrived. "beside": once it is left. */
+export function setAside(visit: Visit, drafts: Visit['drafts'], how?: 'unsure' | 'beside') {
   const { id, name, open, canSend } = visit;
-  const left = newVisit({ name, open, canSend, drafts, isLeft: !beside, beside });
+  const where = how === 'beside' ? { beside: visit } : { isLeft: true };
+  const left = newVisit({ name, open, canSend, drafts, ...where });
   forgetSecrets(left);
-  for (const key of inDoubt ? drafts.keys() : []) endForm(id + key, left.id + key);
+  for (const key of how === 'unsure' ? drafts.keys() : []) endForm(id + key, left.id + key);
   if (isEntering(left)) putLast(left);
 }
 
 /**
  * Somebody else is chosen in a form. What was typed for the one before is laid aside until they are chosen again, or
- * offered at once where it may have arrived. What stays is kept with it, as the `day` had it. Gives what there is of the
- * one who is chosen now.
+ * offered at once where it may have arrived. What had `stayed` is kept with it. Gives what there is of the one who is
+ * chosen now.
  */
 export function changeTo(
   visit: Visit,
   key: string,
   old: Draft,
   subject: string,
-  day: Changes,
+  stayed: Changes,
 ): Draft {
   // What was typed before anybody was chosen goes along to the first one.
   const goesAlong = !old.subject && !old.unsure;
@@ -147,13 +151,13 @@ export function changeTo(
     const sent = old.unsure ? inDoubt([...visit.drafts]) : [];
     // Over somebody new the name of the next one was typed, and not a correction.
     const was = old.subject ? old : (old.unsure ?? old);
-    const kept = { ...was, shared: { ...day, ...was.shared } };
+    const kept = { ...was, shared: { ...stayed, ...was.shared } };
     const drafts = new Map([...sent, [key, kept], ...formsOf(visit, old.subject)]);
     const isUnsure = [...drafts.keys()].some(
       one => !visit.drafts.get(one)?.isSent && mayHaveArrived(visit.id + one),
     );
-    setAside(visit, drafts, isUnsure, isUnsure ? undefined : visit);
-    for (const [form] of sent) delete visit.drafts.get(form)?.unsure;
+    setAside(visit, drafts, isUnsure ? 'unsure' : 'beside');
+    for (const [one] of sent) delete visit.drafts.get(one)?.unsure;
   }
   const laid = visits.find(
     one => one.beside === visit && !one.isLeft && one.drafts.get(key)?.subject === subject,

@@ -50,8 +50,14 @@ export const ContractsScreen = ({ me }: ScreenProps) => (
 
 function ContractForm({ onClose }: FormProps) {
   const clients = useLoad(itClients, {});
-  const { entry, bind, edit, form } = useDraft(
-    { client_id: undefined as number | undefined, name: '', hours: '10', fee: '', rate: '' },
+  const { entry, bind, form } = useDraft(
+    {
+      client_id: undefined as number | undefined,
+      name: undefined as string | undefined,
+      hours: '10',
+      fee: '',
+      rate: '',
+    },
     { about: 'client_id' },
   );
   const save = useSave(itContractCreate, {
@@ -62,7 +68,9 @@ function ContractForm({ onClose }: FormProps) {
       onClose();
     },
   });
-  const { client_id, name } = entry;
+  const { client_id } = entry;
+  const client = clients.data?.find(({ id }) => id === client_id)?.name;
+  const name = entry.name ?? (client ? `${client} Retainer` : '');
   const hours_per_cycle = readQuantity(entry.hours);
   const monthly_fee = readAmount(entry.fee, 0);
   const rate_per_hour = readAmount(entry.rate, 0);
@@ -76,14 +84,11 @@ function ContractForm({ onClose }: FormProps) {
             empty="No clients"
             most={4}
             options={choicesOf(list, ({ phone }) => phone)}
-            value={client_id}
-            onChange={(id, client) =>
-              edit({ client_id: id, name: client ? `${client} Retainer` : '' })
-            }
+            {...bind('client_id')}
           />
         )}
       </Loaded>
-      <Field label="Contract Name" hint="e.g. Monthly Support" {...bind('name')} />
+      <Field label="Contract Name" hint="e.g. Monthly Support" {...bind('name')} value={name} />
       <Field label="Hours per Month" kind="quantity" {...bind('hours')} />
       <Field label="Monthly Fee (KSh)" kind="amount" hint="e.g. 25000" {...bind('fee')} />
       <Field label="Rate per Hour (KSh)" kind="amount" hint="e.g. 2500" {...bind('rate')} />

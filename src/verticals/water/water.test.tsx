@@ -308,7 +308,7 @@ describe('a round', () => {
     await press(line, 'Standing orders');
     answer();
     await settle(line);
-    screen.getByText(/^Reconcile Amina Hassan's round from/);
+    screen.getByText(/^Amina Hassan: Reconcile Amina Hassan's round from/);
   });
 
   it('is all that a rider sees of the money', async () => {

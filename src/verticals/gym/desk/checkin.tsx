@@ -18,17 +18,26 @@ import { gymMembers, type Listed } from '../calls';
 import { memberChoices, shortDay } from '../looks';
 import { type Expired, gymCheckin } from './calls';
 
-type Flag = Expired & { member_id: number };
+type Flag = Expired & {
+  member_id: number;
+  /** So says the list, and not the server at the door. */
+  isListed?: boolean;
+};
 
 const without = (flags: Flag[], id: number) => flags.filter(({ member_id }) => member_id !== id);
 
 /** Lets a member in: a name, a tap, and the door. Who has not paid comes in only by the desk's word. */
 export function CheckinScreen({ go }: ScreenProps) {
   const members = useLoad(gymMembers, undefined, { keep: true });
+  /** Read before this screen opened: who had lapsed may have paid since. */
+  const [old] = useState(members.data);
   const [count, setCount] = useState(0);
   /** Whoever was turned down first is dealt with first: the next one waits behind the sheet. */
   const [flags, setFlags] = useState<Flag[]>([]);
-  const [flagged] = flags;
+  const list = (members.data?.members ?? []).filter(({ status }) => status !== 'cancelled');
+  const byId = (id?: number) => list.find(member => member.id === id);
+  // Who has paid at another phone is stopped no more once the list says so.
+  const [flagged] = flags.filter(one => !one.isListed || byId(one.member_id)?.is_lapsed);
   const flag = (one: Flag) => setFlags(all => [...without(all, one.member_id), one]);
   const unflag = (member_id: number) => setFlags(all => without(all, member_id));
   const checkin = useSave(gymCheckin, {
@@ -39,7 +48,9 @@ export function CheckinScreen({ go }: ScreenProps) {
       setCount(now => now + 1);
       said(
         `${member_name} is in · ${override ? 'Override' : formatTime(checked_in_at)}`,
-        !override && left < 0 ? 'The membership has run out: ask for the renewal.' : undefined,
+        !override && left < 0 && members.data !== old
+          ? 'The membership has run out: ask for the renewal.'
+          : undefined,
       );
     },
     failed: ({ message, refusal, left }, { member_id }) => {
@@ -51,22 +62,18 @@ export function CheckinScreen({ go }: ScreenProps) {
     },
   });
 
-  const list = (members.data?.members ?? []).filter(({ status }) => status !== 'cancelled');
-  const byId = (id?: number) => list.find(member => member.id === id);
   const coming = list.filter(({ id }) => checkin.sending(id)).map(({ name }) => name);
   const soFar = count
     ? `${plural(count, 'check-in')} since you opened this`
     : 'A name, a tap, the door';
-  const pick = async (picked?: Listed) => {
-    if (!picked) return;
-    // Who had lapsed may have paid since, at another phone.
-    const read = picked.is_lapsed ? await gymMembers().catch(() => undefined) : undefined;
-    const member = read?.members?.find(({ id }) => id === picked.id) ?? picked;
+  const pick = (member?: Listed) => {
+    if (!member) return;
     const { id: member_id, name: member_name, plan, expiry_date = '' } = member;
     const days_since_expiry = Math.abs(member.days_until_expiry ?? 0);
-    if (read && member.is_lapsed)
-      flag({ member_id, member_name, plan, expiry_date, days_since_expiry });
-    else checkin.send({ member_id }, member_id);
+    if (member.is_lapsed && members.data !== old) {
+      flag({ member_id, member_name, plan, expiry_date, days_since_expiry, isListed: true });
+      members.reload();
+    } else checkin.send({ member_id }, member_id);
   };
 
   return (

@@ -100,15 +100,15 @@ interface MeasureFormProps {
 function MeasureForm({ phone, given, history }: MeasureFormProps) {
   // Whoever was measured last stays: the next figures are theirs, too.
   const [last, setLast] = useState(given ?? history[0]?.customer_name ?? '');
-  const who = useDraft({ name: last, picks: 0 }, phone);
+  const who = useDraft({ name: last }, phone);
   const name = who.entry.name.trim();
   // A family shares a number: only what was taken of this person is theirs.
   const own = history.filter(one => one.customer_name.toLowerCase() === name.toLowerCase());
   const names = [...new Set(history.map(one => one.customer_name))];
   const newest = Object.fromEntries(measureKeys.map(key => [key, own[0]?.[key]]));
   // What was typed for one is there again after a look at another.
-  const seen = useDraft({ sets: [] as (Measures & { name: string })[] }, phone);
-  const others = seen.entry.sets.filter(one => one.name !== name);
+  const seen = useDraft<Record<string, (Measures & { name: string }) | undefined>>({}, phone);
+  const { entry: turn, edit: turnTo } = useDraft({ picks: 0 }, phone);
   // Another person starts afresh: nobody gets the figures of somebody else.
   const { fields, typed, isReadable, form } = useFields(
     {
@@ -123,8 +123,8 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
       back_length: measure('back_length'),
       notes: { label: 'Notes (optional)', kind: 'note' },
     },
-    seen.entry.sets.find(one => one.name === name) ?? newest,
-    `${phone} ${who.entry.picks}`,
+    seen.entry[name] ?? newest,
+    `${phone} ${turn.picks}`,
   );
   const save = useSave(tailorMeasurementSave, {
     form: [who.form, form],
@@ -132,7 +132,7 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
     done: () => {
       said(`Measurements saved for ${name}`);
       setLast(name);
-      seen.edit({ sets: others });
+      seen.edit({ [name]: undefined });
     },
   });
   // 96.5 without its point: nobody is that wide, and what is saved stays.
@@ -153,8 +153,9 @@ function MeasureForm({ phone, given, history }: MeasureFormProps) {
           value={who.entry.name}
           onChange={chosen => {
             const isTyped = measuresText(typed) !== measuresText(newest);
-            seen.edit({ sets: isTyped ? [...others, { ...typed, name }] : others });
-            who.edit({ name: chosen, picks: who.entry.picks + 1 });
+            seen.edit({ [name]: isTyped ? { ...typed, name } : undefined });
+            who.edit({ name: chosen });
+            turnTo({ picks: turn.picks + 1 });
           }}
         />
       ) : null}

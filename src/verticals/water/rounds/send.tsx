@@ -46,7 +46,7 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
   const reason = blocked?.rider === rider ? blocked?.text : undefined;
 
   const save = useSave(waterIssue, {
-    form: [form, whose],
+    form: [whose, form],
     refused: 'Failed to issue stock',
     failed: ({ message, refusal, left }, { rider_id }) => {
       if (refusal?.error !== 'guard_unreconciled') return message;
@@ -102,8 +102,7 @@ export function IssueScreen({ link, goInstead }: ScreenProps) {
           <Tip tone="bad" title="Cannot issue — unreconciled round" body={reason} />
           <Button secondary label="Reconcile round" onPress={link('water-reconcile')} />
         </>
-      ) : null}
-      {rider ? (
+      ) : rider ? (
         <>
           <SectionLabel>Quantities to issue</SectionLabel>
           <Loaded load={products}>{() => fields}</Loaded>
