@@ -3,6 +3,7 @@ import {
   cents,
   ErrorLine,
   Field,
+  FormPlace,
   formatNumber,
   isValid,
   join,
@@ -71,6 +72,35 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
   const debts = useLoad(merchantDebts);
   const debt = debts.data?.debts?.find(one => one.id === id);
   const balance = cents(debt?.balance ?? 0);
+  return (
+    <Page title={debt?.customer_name ?? 'Debt'}>
+      <Loaded load={debts}>
+        {() => (
+          <>
+            {debt ? (
+              <StatGrid
+                stats={[
+                  { label: 'Original', value: money(debt.amount) },
+                  { label: 'Balance', value: money(balance), tone: balance > 0 ? 'warn' : 'good' },
+                  { label: 'Days', value: formatNumber(debt.days_outstanding) },
+                ]}
+              />
+            ) : null}
+            {balance > 0 ? (
+              <FormPlace name="payment" called={debt?.customer_name}>
+                <PayDebt id={id} balance={balance} back={back} />
+              </FormPlace>
+            ) : (
+              <Note>Settled.</Note>
+            )}
+          </>
+        )}
+      </Loaded>
+    </Page>
+  );
+}
+
+function PayDebt({ id, balance, back }: { id: number; balance: number; back: () => void }) {
   const { entry, bind, form } = useDraft({ amount: String(balance) });
   const save = useSave(merchantPayDebt, {
     form,
@@ -90,35 +120,14 @@ export function DebtScreen({ id, back }: ScreenProps & { id: number }) {
           ? `That is more than the ${money(balance)} still owed.`
           : undefined;
   return (
-    <Page title={debt?.customer_name ?? 'Debt'}>
-      <Loaded load={debts}>
-        {() => (
-          <>
-            {debt ? (
-              <StatGrid
-                stats={[
-                  { label: 'Original', value: money(debt.amount) },
-                  { label: 'Balance', value: money(balance), tone: balance > 0 ? 'warn' : 'good' },
-                  { label: 'Days', value: formatNumber(debt.days_outstanding) },
-                ]}
-              />
-            ) : null}
-            {balance > 0 ? (
-              <>
-                <Field big label="Amount paid" kind="amount" hint="0" {...bind('amount')} />
-                <ErrorLine>{wrong}</ErrorLine>
-                <Button
-                  label="Record payment"
-                  busyLabel="Recording..."
-                  {...save.button(!wrong && isValid(amount) && { debt_id: id, amount }, id)}
-                />
-              </>
-            ) : (
-              <Note>Settled.</Note>
-            )}
-          </>
-        )}
-      </Loaded>
-    </Page>
+    <>
+      <Field big label="Amount paid" kind="amount" hint="0" {...bind('amount')} />
+      <ErrorLine>{wrong}</ErrorLine>
+      <Button
+        label="Record payment"
+        busyLabel="Recording..."
+        {...save.button(!wrong && isValid(amount) && { debt_id: id, amount }, id)}
+      />
+    </>
   );
 }

@@ -70,7 +70,12 @@ export function PaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number })
             label="Buyer"
             hint="Search a buyer"
             empty="No buyers. Add a buyer first."
-            {...bind('buyer')}
+            value={entry.buyer}
+            onChange={(id, name) => {
+              bind('buyer').onChange(id, name);
+              // While the last one is being saved it is the next one, who begins afresh.
+              if (save.sending()) edit({ method: 'mpesa' });
+            }}
             options={choicesOf(list, one => `Balance: ${money(one.outstanding_balance)}`)}
           />
         )}

@@ -59,10 +59,7 @@ function Mailing<Message>(props: MailingProps<Message>) {
   const result = ({ sent_count = member_ids.length, left = [], unsure }: Result) =>
     [
       `Sent to ${plural(sent_count, 'member')}`,
-      join(
-        left.length > 0 && `Not reached: ${left.length}.`,
-        unsure && `${unsure} may have got it.`,
-      ),
+      join(left.length > 0 && `Not reached: ${left.length}`, unsure && `${unsure} may have got it`),
       sent_count && !left.length ? undefined : 'warn',
     ] as const;
   const save = useSave(props.call, {
