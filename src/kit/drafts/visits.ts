@@ -7,14 +7,14 @@ import { isSecret } from './secrets';
  * What people have typed and not sent. It belongs to one visit, as in a browser: "Back" goes on with the
  * visit before, the menu begins a new one. What was left then is offered there, and never put in by itself.
  *
- * A payment in `useDraft({ customer: 0, amount: '', method: 'cash' }, { about: 'customer', stays: ['method'] })`:
+ * Milk in `useDraft({ farmer: 0, litres: '', shift: 'am' }, { about: 'farmer', stays: ['shift'] })`:
  *
- *     "M-Pesa", Ann (1), 450   { shared: { method: 'mpesa', customer: 1 }, typed: { amount: '450' }, subject: '1' }
- *     Ben (2) is tapped        { shared: { method: 'mpesa', customer: 2 }, typed: {}, subject: '2' }
+ *     "Evening", Ann (1), 12   { shared: { shift: 'pm', farmer: 1 }, typed: { litres: '12' }, subject: '1' }
+ *     Ben (2) is tapped        { shared: { shift: 'pm', farmer: 2 }, typed: {}, subject: '2' }
  *
  * Ann's is laid aside meanwhile. It is there again once she is tapped, and offered once the screen is left; at once, and
  * not put in by a tap, where hers was sent and may have arrived.
- * After Ben has paid, "M-Pesa" is what the next one begins with.
+ * After Ben's is saved, "Evening" is what the next one begins with.
  */
 
 export type Changes = Record<string, unknown>;

@@ -41,6 +41,22 @@ it('leaves the next buyer alone when the answer for the one before comes late', 
   screen.getByDisplayValue('36,000');
 });
 
+it('takes nothing from a refused payment to the next buyer, nor how it was paid', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-payment');
+  await press(line, 'Bidii Milk Bar');
+  await type(line, 'Amount (KSh)', '500');
+  await press(line, 'Bank');
+  line.trouble = 'refusal';
+  await press(line, 'Record Payment');
+  line.trouble = undefined;
+  await press(line, 'OK');
+  await press(line, 'Change');
+  await press(line, 'Green Valley School');
+  await type(line, 'Amount (KSh)', '700');
+  await press(line, 'Record Payment');
+  screen.getByText(/Green Valley School · KSh 700 · MPESA/);
+});
+
 it('says the same of all debts on the buyers and the aging page', async () => {
   await openScreen('dairy', screens, 'dairy-aging');
   const buyers = await dairyBuyers();

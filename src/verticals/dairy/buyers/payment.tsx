@@ -26,13 +26,11 @@ export function PaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number })
   const buyers = useLoad(dairyBuyers);
   const { entry, bind, edit, form } = useDraft(
     { buyer: buyer_id, amount: '', method: 'mpesa', reference: '' },
-    // It stays while the buyer is put right.
-    { about: 'buyer', stays: ['method'] },
+    { about: 'buyer' },
   );
   const save = useSave(dairyBuyerPayment, {
     form,
     done: (answer, sent) => {
-      edit({ method: 'mpesa' });
       // The one that it was opened for. By now, another may be chosen.
       if (sent.buyer_id === buyer_id) edit({ buyer: undefined });
       const { buyer, amount, method } = { ...sent, ...answer };

@@ -40,7 +40,7 @@ export function TakePaymentScreen({
       method: 'cash' as PaymentMethod,
       ref: '',
     },
-    { about: 'student', stays: ['method'] },
+    { about: 'student' },
   );
   const save = useSave(drivingPay, {
     form,
