@@ -6,6 +6,7 @@ import { findEntry, flushQueue, getQueue, type Queued, refuse } from '../core/of
 import { forgetPerson } from '../kit/forgetPerson';
 import { connect, hold, signIn, type TestLine } from '../testing/line';
 import { openScreen, press, settle, startApp, type, wait } from '../testing/screen';
+import { screens as bakery } from '../verticals/bakery/screens';
 import { screens } from '../verticals/dairy/screens';
 import { screens as merchant } from '../verticals/merchant/screens';
 
@@ -74,6 +75,29 @@ it('says what became of the newest entry, also when an earlier one gets through 
   line.trouble = undefined;
   await send();
   expect(screen.queryByText(/waits on this phone/)).toBeNull();
+});
+
+const COLLECT = ['Grace Wambui', ['Litres', '12'], /^Record collection/] as const;
+const SELL = [/^White/, ['Quantity', '2'], /^Record the sale/] as const;
+it.each([
+  ['dairy', screens, 'dairy-collect', '/dairy/collect', COLLECT],
+  ['bakery', bakery, 'record-sale', '/bakery/sell', SELL],
+] as const)('asks before the same is sent again that got no answer: %s', async (...row) => {
+  const [business, table, key, path, [choice, [label, text], button]] = row;
+  const { line } = await openScreen(business, table, key);
+  const enter = async () => {
+    await press(line, choice);
+    await type(line, label, text);
+    await press(line, button);
+  };
+  line.deaf = true;
+  await enter();
+  line.deaf = false;
+  await enter();
+  screen.getByText('Is this another one?');
+  expect(line.to(path)).toHaveLength(1);
+  await press(line, 'Send it');
+  expect(line.to(path)).toHaveLength(2);
 });
 
 it('has a refused sale to be put right, also when another tab was the first to hear of it', async () => {

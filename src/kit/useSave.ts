@@ -78,7 +78,7 @@ async function lookAgain({ warned }: Followed, reload: () => Promise<boolean>, o
 }
 
 /** Asked where the one before may have arrived. */
-const QUESTIONS: Record<'other' | 'seen' | 'arrived', [title: string, text: string]> = {
+export const QUESTIONS: Record<'other' | 'seen' | 'arrived', [title: string, text: string]> = {
   other: ['Is this another one?', `${MAY_BE_THERE} Send this if it is not the same.`],
   seen: ['Send it again?', `${MAY_BE_THERE} Look for it in the records first.`],
   arrived: ['Send it again?', 'The same was sent today, while you looked at another screen.'],

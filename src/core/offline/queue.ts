@@ -163,6 +163,15 @@ export const getQueue = () =>
   entries().filter(entry => !needsLook(entry) && !withForm.has(entry.client_uuid));
 /** What somebody has to look at. */
 export const getRejected = () => entries().filter(needsLook);
+/** The same went out of an earlier form, and no answer has come. */
+export const mayBeThere = (path: string, params: unknown) =>
+  entries().some(
+    one =>
+      one.isUnsure &&
+      !withForm.has(one.client_uuid) &&
+      one.path === path &&
+      JSON.stringify(one.params) === JSON.stringify(params),
+  );
 export const getLastSync = (): string | undefined => store[`${LAST_SYNC}:${session.tenant}`];
 
 /** True once the oldest entry has waited for two days. */

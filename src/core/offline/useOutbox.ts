@@ -1,11 +1,11 @@
 import { useContext, useLayoutEffect } from 'react';
 import { type Call, makeCall, Refusal } from '../../api/call';
 import { session, throwOffline } from '../../api/client';
-import { join, readOpen, said, useSave } from '../../kit';
+import { ask, join, readOpen, said, useSave } from '../../kit';
 import { failureText, isLost, within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
 import { uuid } from '../../kit/reference';
-import { SAVE_SECONDS, useOnScreen } from '../../kit/useSave';
+import { QUESTIONS, SAVE_SECONDS, useOnScreen } from '../../kit/useSave';
 import {
   deliver,
   discard,
@@ -14,6 +14,7 @@ import {
   isFull,
   isUnderway,
   keep,
+  mayBeThere,
   mayGo,
   type Queued,
   queueChanged,
@@ -99,7 +100,7 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       queueChanged();
     }
   });
-  return useSave(send, {
+  const save = useSave(send, {
     form,
     refused,
     // The waits above end first, also on a phone that slept meanwhile.
@@ -111,4 +112,15 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     failed: ({ message, lost, left }) =>
       lost && !left && isFull() ? `${message} ${NO_ROOM}` : message,
   });
+  return {
+    ...save,
+    button: (...[entry, row, question]: Parameters<typeof save.button>) => {
+      const button = save.button(entry, row, question);
+      const onPress = async () => {
+        if (!mayBeThere(path, entry) || (await ask(...QUESTIONS.other, 'Send it', 'Not yet')))
+          button.onPress();
+      };
+      return { ...button, onPress };
+    },
+  };
 }

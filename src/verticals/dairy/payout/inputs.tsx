@@ -53,8 +53,7 @@ export function InputsScreen() {
       product_id: undefined as number | undefined,
       quantity: '1',
     },
-    // The goods stay, also where the farmer is put right.
-    { about: false },
+    { about: 'farmer_id' },
   );
   const { farmer_id, product_id } = entry;
   const credit = useLoad(dairyFarmerCredit, farmer_id ? { farmer_id } : null);
