@@ -2,9 +2,9 @@ import { NoAnswer } from '../api/client';
 import { checkSession } from '../api/signIn';
 import { getQueue } from '../core/offline/queue';
 import { ask, plural } from '../kit';
-import { entering } from '../kit/drafts/visits';
+import { entering, mayHaveArrived } from '../kit/drafts/visits';
 import { within } from '../kit/failure';
-import { isSaving, mayHaveArrived, savesDone } from '../kit/writes';
+import { isSaving, savesDone } from '../kit/writes';
 
 /** Long enough for an answer, or for an entry to be put where it waits. Then the person is asked. */
 const WAIT_MS = 3500;
@@ -46,9 +46,9 @@ async function whatIsNotSaved(): Promise<string | undefined> {
     return 'Something is still on its way. If you leave now, look later whether it has arrived.';
   const waits = whatWaits();
   if (waits) return waits;
+  if (entering().some(mayHaveArrived))
+    return 'What you have entered here may have arrived. Look for it before you enter it again.';
   if (saves.some(save => save.status === 'rejected' || save.value === undefined))
     return 'The last entry was not saved.';
-  if (entering().some(({ id }) => mayHaveArrived(id)))
-    return 'What you have entered here may have arrived. Look for it before you enter it again.';
   if (entering().length) return 'What you have entered here is not sent, and will be gone.';
 }

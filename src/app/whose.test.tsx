@@ -168,7 +168,7 @@ it('cancels a new customer, and not the goods beside them', async () => {
   isThere('Quantity', '7');
 });
 
-it('names whose payment may have arrived, and brings it back as it was put right', async () => {
+it('names whose payment may have arrived, and brings it back as it was sent', async () => {
   const { line } = await openScreen('schooltransport', transport.screens, 'recordPayment');
   await press(line, /^Zawadi Achieng/);
   await type(line, 'Amount (KSh)', '300');
@@ -180,7 +180,8 @@ it('names whose payment may have arrived, and brings it back as it was put right
   await press(line, 'Change');
   screen.getByText('May have arrived: Zawadi Achieng, amount 300');
   await press(line, 'Go on with it');
-  isThere('Amount (KSh)', '350');
+  isThere('Amount (KSh)', '300');
+  await type(line, 'Amount (KSh)', '350');
   await press(line, 'Record Payment');
   screen.getByText('Is this another one?');
 });

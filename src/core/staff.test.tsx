@@ -88,7 +88,7 @@ it('warns before somebody is added twice, after an answer that got lost', async 
   line.deaf = false;
   await press(line, 'OK');
   await press(line, 'Save');
-  await press(line, 'OK');
+  await press(line, 'Not yet');
   screen.getByText('Joseph Kariuki is already on the staff list.');
   expect(line.to('/staff/save')).toHaveLength(1);
 });

@@ -7,6 +7,7 @@ import { Button } from './button';
 import { makeListeners } from './listeners';
 import { Overlay } from './overlay';
 import { atPress } from './press';
+import { named } from './still';
 import { FONT, RADIUS, useTheme } from './theme';
 import { Words } from './words';
 
@@ -44,7 +45,10 @@ const open = (dialog: Omit<Dialog, 'answer'>) =>
   });
 
 /** Says something and waits for "OK". */
-export const notice = (title: string, text?: string) => open({ title, text, yes: 'OK' });
+export function notice(...words: [title: string, text?: string]) {
+  const [title, text] = named(...words);
+  return open({ title, text, yes: 'OK' });
+}
 
 /** Asks before something that can't be undone. */
 export type Question = [title: string, text: string, yes?: string, no?: string];
@@ -65,7 +69,10 @@ function setNews(next?: typeof news) {
  * Says what a press did, where nothing on the screen shows it. It stands at the foot of the page, in view
  * however far one has scrolled, until the next press: it never stands above the failure of another.
  */
-export const said = (title: string, text?: string, tone?: 'warn') => setNews({ title, text, tone });
+export function said(...[title, text, tone]: [title: string, text?: string, tone?: 'warn']) {
+  const [head, more] = named(title, text);
+  setNews({ title: head, text: more, tone });
+}
 /** Takes back what `said` says. */
 export const unsaid = () => news && setNews();
 atPress.listen(unsaid);

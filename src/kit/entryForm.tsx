@@ -8,7 +8,7 @@ import { ask, notice, type Question, said } from './dialogs';
 import { Field, type FieldKind, type Known, readerOf } from './fields';
 import { formatAmount, join } from './format';
 import { KindHere } from './kindHere';
-import { isKeptStill, keepStill } from './still';
+import { isKeptStill } from './still';
 import { useDraft } from './useDraft';
 import { readOpen } from './useLoad';
 import { useSave } from './useSave';
@@ -356,15 +356,6 @@ function OpenForm(props: OpenFormProps) {
       if (done) said(...done(answer, sent));
       if (!isKeptStill()) onClose?.();
     },
-    missed:
-      done &&
-      // Nobody is led away by the words for it.
-      ((answer, sent, whose) =>
-        keepStill(true, () => {
-          const [title, text, tone] = done(answer, sent);
-          const isNamed = join(title, text).includes(whose.split(',')[0] ?? '');
-          said(isNamed ? title : whose, isNamed ? text : join(title, text), tone);
-        })),
   });
   const submit = async () => {
     const ready = missing ?? (entry ? entry(typed) : typed);

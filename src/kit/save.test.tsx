@@ -397,14 +397,14 @@ describe('after a lost answer', () => {
     expect(screen.getByLabelText('Amount for Ann')).toHaveDisplayValue('300');
   });
 
-  it('asks once more whoever was told to check, and came back later', async () => {
+  it('asks once more whoever wanted to look first, and came back later', async () => {
     const line = await openPurse(plainPay);
     await type(line, 'Amount for Ann', '300');
     line.deaf = true;
     await press(line, 'Pay');
     await press(line, 'OK');
     line.deaf = false;
-    for (const name of ['Pay', 'OK', 'Menu', 'Desk', 'Menu', 'Purse', 'Go on with it', 'Pay'])
+    for (const name of ['Pay', 'Not yet', 'Menu', 'Desk', 'Menu', 'Purse', 'Go on with it', 'Pay'])
       await press(line, name);
     screen.getByText('Send it again?');
   });
@@ -418,11 +418,11 @@ describe('after a lost answer', () => {
     line.deaf = false;
     screen.getByText('KSh 1,000');
     await press(line, 'Pay');
-    screen.getByText('Check first');
+    screen.getByText('Send it again?');
     screen.getByText('KSh 700');
-    await press(line, 'OK');
+    await press(line, 'Not yet');
     expect(sent(line, paying)).toEqual([300]);
-    await press(line, 'Pay');
+    for (const name of ['Pay', 'Send it']) await press(line, name);
     expect(sent(line, paying)).toEqual([300, 300]);
   });
 });
@@ -575,7 +575,7 @@ it('leads nobody away who has begun the next entry', async () => {
   screen.getByText('Look around');
 });
 
-it('holds what was sent once it is refused, and offers what was typed meanwhile', async () => {
+it('offers what was sent once it is refused, and leaves alone what was typed meanwhile', async () => {
   const line = await openPurse(pay);
   await type(line, 'Amount for Ann', '300');
   line.trouble = 'refusal';
@@ -584,10 +584,10 @@ it('holds what was sent once it is refused, and offers what was typed meanwhile'
   fireEvent.changeText(screen.getByLabelText('PIN'), '1234');
   await settle(line);
   await press(line, 'OK');
-  screen.getByDisplayValue('300');
-  screen.getByText('Not finished: Ann, amount 50');
-  await press(line, 'Go on with it');
   screen.getByDisplayValue('50');
+  screen.getByText('Not finished: Ann, amount 300');
+  await press(line, 'Go on with it');
+  screen.getByDisplayValue('300');
 });
 
 it('offers both when the phone closes the app meanwhile', async () => {
@@ -600,8 +600,8 @@ it('offers both when the phone closes the app meanwhile', async () => {
   const again = await openPurse(pay);
   act(() => offerTyped(typed));
   await press(again, 'Go on with it');
-  screen.getByDisplayValue('50');
-  screen.getByText('Not finished: Ann, amount 300');
+  screen.getByDisplayValue('300');
+  screen.getByText('Not finished: Ann, amount 50');
 });
 
 describe('two forms on one page', () => {
@@ -727,8 +727,7 @@ describe('at a desk that serves one after the other', () => {
     await press(line, 'OK');
     line.deaf = false;
     await type(line, 'Amount', '350');
-    // The screen is read again before the first press counts.
-    for (const name of ['Take', 'OK', 'Take', 'Ann']) await press(line, name);
+    for (const name of ['Take', 'Send it', 'Ann']) await press(line, name);
     await type(line, 'Amount', '300');
     await press(line, 'Take');
     const [first, other, again] = line.to(pay.path);

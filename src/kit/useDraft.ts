@@ -1,16 +1,16 @@
 import { useSyncExternalStore } from 'react';
 import { useForm } from './drafts/place';
 import {
-  changeTo,
   type Draft,
+  draftFor,
   EMPTY,
   forget,
-  isBegun,
+  isOnItsWay,
   listen,
-  nextOf,
   setDrafts,
 } from './drafts/visits';
 import { isKeptStill } from './still';
+import { stateOf } from './writes';
 
 /** Whose entry it is. */
 interface Whose<T> {
@@ -44,18 +44,15 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   const { visit, key, names, called, row } = useForm(Object.keys(start), of);
   // Forms with the same fields hand on what stays, from one record to the next.
   const alike = [names, stays].join();
-  const heldBy = (place: string) => visit.drafts.get(place) ?? EMPTY;
-  const stayed = useSyncExternalStore(listen, () => heldBy(alike).shared);
-  const draft = useSyncExternalStore(listen, () => heldBy(key));
-  const begins: T = { ...start, ...stayed };
-  // What is on its way still shows, until the next entry begins.
-  const { next = draft } = draft;
-  const showsSent = draft.isSent && !isBegun(draft);
-  const entry: T = { ...begins, ...next.shared, ...(showsSent ? draft : next).typed };
+  const getHeld = () => visit.drafts.get(key) ?? EMPTY;
+  const day = useSyncExternalStore(listen, () => visit.days[alike]);
+  const draft = useSyncExternalStore(listen, getHeld);
+  const begins: T = { ...start, ...day };
+  const entry: T = { ...begins, ...draft.shared, ...draft.typed };
 
   const whom = [about || []].flat() as (keyof T)[];
-  const subjectOf = (all: T, known?: string | number) => {
-    const them = [known ?? [], ...whom.map(field => idOf(all[field]))].flat();
+  const subjectOf = (all: object, known?: string | number) => {
+    const them = [known ?? [], ...whom.map(field => idOf({ ...begins, ...all }[field]))].flat();
     return them.some(Boolean) ? them.join() : '';
   };
   const only = (fields: readonly (keyof T)[], all: object) =>
@@ -64,48 +61,50 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   const put = (more: Partial<T>, name?: string, who?: string | number) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key) || isKeptStill()) return;
-    const held = heldBy(key);
-    const was = held.isSent ? nextOf(held) : held;
+    const held = getHeld();
+    // Whoever presses the same again puts nothing right.
+    const isUnsure = stateOf(held.sentAs) && !isOnItsWay(held);
+    if (
+      isUnsure &&
+      Object.entries(more).every(([field, value]) => entry[field as keyof T] === value)
+    )
+      return;
+    const last = visit.days[alike];
+    const known = who ?? held.known;
     // Somebody may be chosen from the beginning.
-    const old = { ...was, subject: subjectOf({ ...begins, ...was.shared }, was.known) };
-    const { shared: last } = heldBy(alike);
-    const shared = { ...last, ...old.shared, ...only([...whom, ...stays], more) };
-    const known = who ?? old.known;
-    const subject = subjectOf({ ...begins, ...shared }, known);
-    const isSame = subject === old.subject;
-    const mine = isSame ? old : changeTo(visit, key, old, subject, only(stays, begins));
-    // What was laid aside has a way of paying of its own. Anybody else begins with the one that was tapped last.
-    Object.assign(shared, !isSame && last, only(stays, mine.shared), only(stays, more));
+    const before = subjectOf(held.shared, held.known);
+    const subject = subjectOf({ ...held.shared, ...only(whom, more) }, known);
+    const whole = { ...held, subject: before, shared: { ...only(stays, begins), ...held.shared } };
+    const isSame = subject === before && !stateOf(held.sentAs);
+    const mine = isSame ? held : draftFor(visit, key, whole, subject);
     const typed = { ...mine.typed };
-    const chosen: Draft['called'] = { '': called, ...mine.called };
+    const chosen = { '': called, ...mine.called } as Record<string, string>;
     for (const [field, value] of Object.entries(more)) {
-      if (!(field in shared))
-        typed[field] = showsSent ? onlyNew(value, entry[field as keyof T]) : value;
       const isWhom = whom.includes(field as keyof T);
-      if (name && (isWhom || !stays.includes(field as keyof T))) chosen[field] = name;
+      const isDay = !isWhom && stays.includes(field as keyof T);
+      if (!isWhom && !isDay)
+        typed[field] = isOnItsWay(held) ? onlyNew(value, entry[field as keyof T]) : value;
+      if (name && !isDay) chosen[field] = name;
       else delete chosen[field];
     }
-    // What stays is the next entry's from now on: what was sent keeps what it went out with.
-    const dayWith = (all: object) => [alike, { ...EMPTY, shared: only(stays, all) }] as const;
     const now: Draft = {
-      shared,
+      ...mine,
+      // What was laid aside has a way of paying of its own. Anybody else begins with the one that was tapped last.
+      shared: {
+        ...last,
+        ...only(whom, held.shared),
+        ...mine.shared,
+        ...only([...whom, ...stays], more),
+      },
       typed,
       subject,
       isSaid: of !== '' || about !== undefined,
       known,
       called: chosen,
       row,
-      unsure: mine.unsure,
-      day: dayWith(shared),
     };
-    const sent = {
-      day: dayWith(begins),
-      ...held,
-      shared: { ...only(stays, begins), ...held.shared },
-      next: now,
-    };
-    const drafts = [...visit.drafts, [key, held.isSent ? sent : now] as const];
-    setDrafts(visit, new Map([...drafts, dayWith({ ...last, ...more })]));
+    visit.days = { ...visit.days, [alike]: only(stays, { ...last, ...more }) };
+    setDrafts(visit, new Map([...visit.drafts, [key, now]]));
   };
 
   /** Changes some fields. Where somebody known was tapped, `known` tells who: the rest is about them. */
@@ -120,7 +119,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   });
 
   /** Forgets what was typed, all but what stays. What was sent goes by itself. */
-  const clear = () => forget(visit, key);
+  const clear = () => isKeptStill() || forget(visit, key);
 
   return { entry, bind, clear, edit, form: visit.id + key };
 }

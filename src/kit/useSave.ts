@@ -1,15 +1,14 @@
-import { useContext, useLayoutEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { useContext, useId, useLayoutEffect, useRef } from 'react';
 import { type Call, Refusal } from '../api/call';
 import { session } from '../api/client';
 import { without } from '../api/rights';
 import { ask, notice, type Question, said } from './dialogs';
 import { wordsOf } from './drafts/left';
-import { Here } from './drafts/place';
-import { arrived, comesBack, dropStored, goOut, hasNext, heldIn } from './drafts/sent';
+import { useHere } from './drafts/place';
+import { arrived, cameBack, dropStored, goOut, heldIn } from './drafts/sent';
 import { failureText, isLost, within } from './failure';
-import { clientRef, uuid } from './reference';
-import { keepStill } from './still';
+import { clientRef } from './reference';
+import { tellLate } from './still';
 import { readOpen } from './useLoad';
 import { Who } from './who';
 import { type Followed, follow, hold, type RecordId, underWay, useRunning } from './writes';
@@ -44,10 +43,10 @@ interface SaveOptions<P, A> {
   untilRead?: boolean;
   /** The screen's words for a refusal without words. */
   refused?: string;
-  /** After the server's yes: say so, move on. */
+  /** After the server's yes: say so, move on. Whoever does something else by then hears it, too, and stays there. */
   done?: (answer: A, params: P) => unknown;
-  /** Says it to somebody who looks at another screen by then, where "Done" is not enough. */
-  missed?: (answer: A, params: P, whose: string) => unknown;
+  /** Says it to them where `done` only shows it on the page. */
+  missed?: (answer: A, params: P) => unknown;
   /** Reads again what the write changes, where that is not simply all that the screen has loaded. */
   reload?: () => Promise<boolean>;
   /** Gives the words for a dialog, or shows the failure in the page and gives none. */
@@ -67,21 +66,10 @@ export function useOnScreen() {
   return onScreen;
 }
 
-/** Shows how things stand, for a press that may have come from an older screen. */
-async function lookAgain({ warned }: Followed, reload: () => Promise<boolean>, once?: boolean) {
-  const isFresh = await reload();
-  warned(once);
-  notice(
-    'Check first',
-    `${MAY_BE_THERE} This screen ${isFresh ? 'was' : "can't be"} read again. Press once more if it is still needed.`,
-  );
-}
-
 /** Asked where the one before may have arrived. */
-export const QUESTIONS: Record<'other' | 'seen' | 'arrived', [title: string, text: string]> = {
+export const QUESTIONS: Record<'other' | 'again', [title: string, text: string]> = {
   other: ['Is this another one?', `${MAY_BE_THERE} Send this if it is not the same.`],
-  seen: ['Send it again?', `${MAY_BE_THERE} Look for it in the records first.`],
-  arrived: ['Send it again?', 'The same was sent today, while you looked at another screen.'],
+  again: ['Send it again?', `${MAY_BE_THERE} Look for it in the records first.`],
 };
 
 /** What went wrong, in words. */
@@ -111,14 +99,14 @@ function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
   const { refused = 'Could not save', done, missed, reload = readOpen, untilRead } = options;
   const { failed = ({ message }) => message, seconds = SAVE_SECONDS } = options;
-  const [own] = useState(uuid);
+  const own = useId();
   const forms = [options.form ?? []].flat();
-  const form = forms[0] ?? own;
-  const here = useContext(Here);
-  const visit = here?.visit;
-  const key = form.slice(visit?.id.length);
+  const [form = own] = forms;
+  const { visit } = useHere();
+  const keys = forms.map(one => one.slice(visit.id.length));
+  const [key = ''] = keys;
   useLayoutEffect(() => {
-    if (visit) visit.canSend = true;
+    visit.canSend = true;
   }, [visit]);
   const who = useContext(Who);
   const onScreen = useOnScreen();
@@ -129,63 +117,53 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
 
   const attempt = async (params: P, followed: Followed): Promise<A | undefined> => {
     const { epoch } = session;
-    const isSignedOut = () => epoch !== session.epoch;
-    const open = visit?.open;
-    // The form that stands there by now may be about somebody else.
-    const isElsewhere = () => forms.length > 0 && visit?.forms.has(key) === false;
-    const isServing = () => isElsewhere() || hasNext(forms);
+    const isTheirs = () => epoch === session.epoch && followed.isOurs();
+    const { sentAs } = followed;
     const { reference, prefix, once } = call;
     const given = reference && (params as Record<string, string | undefined>)[reference];
     const ref = reference && (given || followed.ref || clientRef(prefix));
     const sent = reference ? { ...params, [reference]: ref } : params;
     // What changes a stored record stays in the form, for more of it.
-    const stored = untilRead && heldIn(forms);
-    if (!stored) goOut(forms, !followed.isRepeat);
-    // For somebody who looks at something else by the time of the answer.
-    const words = visit && forms.length ? wordsOf(visit, key) : '';
+    const held = heldIn(visit, keys);
+    if (!untilRead) goOut(visit, held, sentAs);
+    /** Somebody looks at another screen, or has begun the next entry. */
+    const isAway = () =>
+      !onScreen.current ||
+      (!untilRead && heldIn(visit, keys).some(([, draft]) => draft.sentAs !== sentAs));
+    const words = key && wordsOf(visit, key);
     const whose = /[a-z]/i.test(words) ? words : '';
+    const { open } = visit;
     followed.sent(ref);
     let answer: A;
     try {
       answer = without(await within(seconds, signal => call(sent, signal)), call.only, who);
     } catch (error) {
       const lost = isLost(error);
-      if (!lost) followed.refused();
-      const hasBegun = isServing();
-      if (!stored) comesBack(forms, lost && followed.isNew);
-      // Whoever types for the next one does not type into what came back.
-      if (hasBegun && onScreen.current) Keyboard.dismiss();
+      const left = isAway();
+      if (lost) followed.set(ref ? 'seen' : 'unsure', ref);
+      else followed.refused();
+      cameBack(sentAs);
       // Whoever is here now did not send it.
-      if (isSignedOut() || !followed.isOurs()) return;
-      const left = !onScreen.current || isElsewhere();
+      if (!isTheirs()) return;
       const message = wordsFor(error, refused, Boolean(reference));
       const refusal = error instanceof Refusal ? error.answer : undefined;
-      const told = failed({ message, refusal, lost, left }, sent);
       // Nobody sees any more what the page says, nor what was sent.
-      const text = told ?? (left && message);
-      if (typeof text === 'string')
-        notice('Error', whose && (left || hasBegun) ? `${whose}: ${text}` : text);
+      const text = failed({ message, refusal, lost, left }, sent) ?? (left && message);
+      if (typeof text === 'string') notice('Error', left && whose ? `${whose}: ${text}` : text);
       // It was turned down for what the screen does not show yet, or may be there.
       const hasNews = refusal || (lost && !reference);
       if (!hasNews || !(await reload()) || !lost) return;
-      if (!left) followed.seen(once);
-      // A record that leaves the page takes its form along, and tells that it arrived: here it goes as after a yes.
-      setTimeout(() => {
-        const isThere = onScreen.current || visit?.forms.has(key);
-        const isClosed = visit?.isLeft || visit?.open !== open;
-        // Outside a list the page may have turned to something else, unless there can be just one.
-        if (isThere || isClosed || (open === undefined && !once)) return;
-        arrived(forms);
-      }, DRAWN_MS);
+      followed.set('seen');
+      // A record that leaves the list takes its form along, and tells that it arrived.
+      const isGone = () => visit.open === open && !visit.isLeft && !visit.forms.has(key);
+      setTimeout(() => open !== undefined && isGone() && arrived(sentAs), DRAWN_MS);
       return;
     }
     followed.settled();
-    // Whoever serves the next one already is not led away.
-    const hasBegun = isServing();
-    if (!stored) arrived(forms);
-    arrived(followed.elsewhere);
+    const left = isAway();
+    if (!untilRead) arrived(sentAs);
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
-    if (isSignedOut()) return void followed.untold();
+    if (!isTheirs()) return void followed.set('seen');
     if (followed.isTypedAgain)
       notice(
         'It counts once',
@@ -193,18 +171,16 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       );
     // The screen that stands there by now may have loaded before this was written.
     const readAgain = onScreen.current ? reload : readOpen;
-    if (onScreen.current) keepStill(hasBegun, () => done?.(answer, sent));
-    else {
-      // Whoever looks at another screen hears it there, too.
-      if (missed) missed(answer, sent, whose);
-      else if (whose) said(whose, 'Done');
-      else if (!once) followed.untold();
+    if (!left) done?.(answer, sent);
+    else if (!tellLate(whose, () => (missed ?? done)?.(answer, sent)) && !missed && answer) {
+      if (whose) said(whose, 'Done');
+      else if (!once) followed.set('seen');
     }
     // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
     // for nothing.
     const isRead = await readAgain();
-    if (!isRead && onScreen.current) followed.unread();
-    if (stored && (isRead || !onScreen.current)) dropStored(forms, stored);
+    if (!isRead && onScreen.current) followed.set('unsure');
+    if (untilRead && (isRead || !onScreen.current)) dropStored(visit, held);
     return answer;
   };
 
@@ -222,10 +198,21 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
         notice('Still saving', 'Press again once that is done, if this is another one.');
       return;
     }
-    const followed = follow(write);
-    const { doubt } = followed;
-    if (doubt === 'unsure') return void (await hold(write, lookAgain(followed, reload, call.once)));
-    if (doubt && !(await ask(...QUESTIONS[doubt], 'Send it', 'Not yet'))) return;
+    // Just this may have gone out of here before, or what is put right.
+    const sentFrom = heldIn(visit, keys).flatMap(([, one]) => one.sentAs ?? one.corrects ?? []);
+    const followed = follow(write, sentFrom, call.once);
+    const { question } = followed;
+    if (followed.isOlder) {
+      const isFresh = await hold(write, reload());
+      // What comes next for this record depends on how it stands.
+      if (row !== undefined) {
+        followed.told();
+        const read = isFresh ? 'was' : "can't be";
+        const text = `This screen ${read} read again. Press once more if it is still needed.`;
+        return void notice('Check first', `${MAY_BE_THERE} ${text}`);
+      }
+    }
+    if (question && !(await ask(...QUESTIONS[question], 'Send it', 'Not yet'))) return;
     return hold(write, attempt(params, followed));
   };
 

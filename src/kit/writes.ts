@@ -55,29 +55,26 @@ export const isSaving = () => running.length > 0;
 /** Waits until every write that is on its way has its answer, or has failed. */
 export const savesDone = () => Promise.allSettled(running.map(({ job }) => job));
 
-/** A write that may have arrived, or did and nobody was told. */
+/**
+ * - "sent": it is on its way.
+ * - "unsure": it may have arrived, and the screen may be older than that.
+ * - "seen": it may have arrived, and the screen was read again since. Or it did, and nobody was told.
+ * - "passed": the same, and what was sent after it is another one: the person has said so.
+ */
+type State = 'sent' | 'unsure' | 'seen' | 'passed';
+
 interface Doubt {
-  /**
-   * It may have arrived. "unsure": the screen may be older than that. "seen": it was read again since. "arrived": it did,
-   * when its form was gone.
-   */
-  state: 'unsure' | 'seen' | 'arrived';
+  state: State;
   name: string;
-  entry: string;
   /** Under this one it can go again, and counts once. */
   ref?: string;
-  /** The form that would send another one if it were changed a little. */
-  form?: string;
-  isNew: boolean;
   day: string;
-  /** The person was shown how things stand: the next press counts, as long as they stay there. */
-  isTold?: boolean;
-  /** The person has said that what went out after it is another one. */
-  isPassed?: boolean;
 }
 
-/** By the call, its record and the entry. */
+/** By what was sent. */
 let doubts = new Map<string, Doubt>();
+
+export const stateOf = (sentAs = '') => doubts.get(sentAs)?.state;
 
 /** What one person has sent says nothing about the entries of the next. */
 export const forgetWrites = () => {
@@ -85,98 +82,61 @@ export const forgetWrites = () => {
   setRunning([]);
 };
 
-/** Something was sent from this form, and nobody knows whether it arrived. */
-export const mayHaveArrived = (from: string) =>
-  [...doubts.values()].some(({ form }) => form?.startsWith(from));
-
-/** What is entered there next is another entry. What was sent may stand in another place now. */
-export function endForm(from: string, now?: string) {
-  for (const one of doubts.values())
-    if (one.form?.startsWith(from)) one.form = now && one.form.replace(from, now);
-}
-
-/** Whoever comes back there later is asked once more. */
-export function askAgain(from: string) {
-  for (const one of doubts.values()) if (one.form?.startsWith(from)) one.isTold = false;
-}
-
 /** What a phone keeps of it when it closes the app, but no PIN: a repeat still counts once, or is asked about. */
 export const doubtsSoFar = () =>
-  JSON.stringify([...doubts].filter(([, { entry }]) => !holdsSecret(entry)));
+  JSON.stringify(
+    [...doubts]
+      .filter(([sentAs]) => !holdsSecret(sentAs))
+      .map(([sentAs, doubt]) => [sentAs, { ...doubt, state: 'seen' }]),
+  );
 export function restoreDoubts(text: string) {
   doubts = new Map(JSON.parse(text));
 }
 
-/** Follows a write from the press until the person knows its result. */
-export function follow({ name, entry, form, row }: Write) {
+/** Follows a write from the press until the person knows its result. `held`: what its forms were sent as before. */
+export function follow({ name, entry, row }: Write, held: readonly string[], once?: boolean) {
   // Those of the person who sends it, whoever is here when the answer comes.
   const mine = doubts;
-  const key = `${name} ${entry}`;
-  const isNew = row === undefined;
+  const sentAs = `${name} ${entry}`;
+  const known = mine.get(sentAs);
   // What is typed again on another day is another entry.
-  const isOpen = (one: Doubt) => one.day === today() || one.form === form;
-  const known = mine.get(key);
-  /** The same, of which nobody knows the result. */
-  const before = known && isOpen(known) ? known : undefined;
+  const before = known?.day === today() || held.includes(sentAs) ? known : undefined;
   const ref = before?.ref;
-  /** Others for this record, or for a new one out of this form. This one may be the same, put right. */
-  const others = [...mine.values()].filter(
-    one =>
-      one.entry !== entry &&
-      one.state !== 'arrived' &&
-      !one.isPassed &&
-      isOpen(one) &&
-      (isNew ? one.isNew && one.form === form : one.name === name),
+  /** Others about this record, or a new one that is put right here. */
+  const others = [...mine].flatMap(([key, one]) =>
+    key !== sentAs && (row === undefined ? held.includes(key) : one.name === name) ? [one] : [],
   );
-  /** The screen may be older than that. */
-  const isOlder = !isNew && others.some(one => one.state === 'unsure');
-  const another = isOlder ? ('unsure' as const) : ('other' as const);
-  const passOthers = () => {
-    for (const one of others) {
-      // It stands beside this one by now, and may be put right there.
-      if (isNew && one.form !== form) continue;
-      one.isPassed = true;
-      if (one.form === form) one.form = undefined;
-    }
-  };
-  const remember = (state: Doubt['state'], more?: Pick<Doubt, 'form' | 'ref' | 'isTold'>) =>
-    mine.set(key, { state, name, entry, isNew, day: today(), ...more });
-  const settled = () => mine.delete(key);
+  /** Where there can be just one, the fresh screen tells whether it arrived. */
+  const isTold = once && before?.state === 'seen';
+  const isIn = (state: State) => [before, ...others].some(one => one?.state === state);
+  const set = (state: State, ref?: string) => mine.set(sentAs, { state, name, ref, day: today() });
   return {
-    /** It makes a record, and changes none. */
-    isNew,
+    sentAs,
+    ref,
     /** Whoever sent it has not made way for somebody else. */
     isOurs: () => mine === doubts,
-    /** What the person clears up before it goes. "other": it differs from the one in doubt, put right or the next. */
-    doubt: ref ? undefined : others.length ? another : before?.isTold ? undefined : before?.state,
-    ref,
-    /** Just this may have arrived before. */
-    isRepeat: Boolean(before),
+    /** The screen may be older than what was sent before. */
+    isOlder: isIn('unsure'),
+    /** What the person is asked before it goes. "other": it differs from the one in doubt, put right or the next. */
+    question: before
+      ? !ref && !isTold && 'again'
+      : (row === undefined ? others.length > 0 : isIn('unsure') || isIn('seen')) && 'other',
     /** It was typed again, into another form: it may be another one. */
-    isTypedAgain: ref !== undefined && before?.form !== form,
-    /** Where it was typed before. */
-    elsewhere: [ref && before?.form].filter(one => one && one !== form) as string[],
-    /** From now on it may have arrived. */
+    isTypedAgain: ref !== undefined && !held.includes(sentAs),
     sent: (ref?: string) => {
-      passOthers();
-      remember('unsure', { form, ref });
+      for (const one of others) one.state = 'passed';
+      set('sent', ref);
     },
-    /** The person was told to check, on the fresh screen. */
-    warned: (once?: boolean) => {
-      passOthers();
-      if (before) once ? settled() : remember('seen', { form, isTold: true });
-    },
+    set,
     /** The person knows what became of it. */
-    settled,
-    /** That says nothing about the one before. */
-    refused: () => (before ? mine.set(key, before) : settled()),
-    /** The fresh screen is in view. Where there can be just one, it tells whether that arrived. */
-    seen: (once?: boolean) => (once ? settled() : remember('seen', { form })),
-    /** It arrived, and the screen still asks for it: the next press reads it again first. */
-    unread: () => remember('unsure'),
-    /** It arrived, and nobody was told. */
-    untold: () => remember('arrived'),
-  };
+    settled: () => mine.delete(sentAs),
+    /** That says nothing about the same one before. */
+    refused: () => (before ? mine.set(sentAs, before) : mine.delete(sentAs)),
+    /** The person was told to look how this record stands. */
+    told: () => {
+      for (const [key, one] of mine) if (one.name === name && !one.ref) mine.delete(key);
+    },
+  } as const;
 }
 
 export type Followed = ReturnType<typeof follow>;

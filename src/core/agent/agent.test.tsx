@@ -37,7 +37,7 @@ it('sets a business up and asks for a handover', async () => {
   await press(line, 'Create the business');
   line.deaf = false;
   await press(line, 'Create the business');
-  await press(line, 'OK');
+  await press(line, 'Not yet');
   screen.getByText('Nyota Wash is among your clients already.');
   expect(line.to('/agent/provision')).toHaveLength(1);
 

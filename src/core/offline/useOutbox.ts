@@ -106,7 +106,6 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
     // The waits above end first, also on a phone that slept meanwhile.
     seconds: 2 * SAVE_SECONDS,
     done: (answer, params) => answer && done(answer, params),
-    missed: (answer, _, whose) => answer && said(whose, 'Done'),
     // The next customer waits, and the network may be poor: a counter reads its lists again where it says so.
     reload: async () => true,
     failed: ({ message, lost, left }) =>

@@ -1,19 +1,17 @@
-import { useContext, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 import { humanize } from '../format';
-import { mayHaveArrived } from '../writes';
-import { Here } from './place';
+import { useHere } from './place';
 import { isSecret } from './secrets';
-import { comesBack } from './sent';
 import {
-  type Draft,
   forget,
   isEntering,
   isOf,
+  layAside,
   listen,
+  mayHaveArrived,
   newVisit,
   putLast,
   setDrafts,
-  typedIn,
   type Visit,
   visits,
 } from './visits';
@@ -23,19 +21,14 @@ export const typedSoFar = () =>
   JSON.stringify(
     visits
       .filter(isEntering)
-      .map(({ id, name, open, drafts }) => ({ id, name, open, drafts: [...drafts] })),
+      .map(({ id, name, open, days, drafts }) => ({ id, name, open, days, drafts: [...drafts] })),
     (field, value) => (isSecret(field) ? undefined : value),
   );
 
 /** Offers it once more, each on its screen. */
 export function offerTyped(text: string) {
-  for (const { id, name, open, drafts } of JSON.parse(text)) {
-    putLast(newVisit({ id, name, open, drafts: new Map(drafts), canSend: true, isLeft: true }));
-    comesBack(
-      drafts.map(([key]: [string]) => id + key),
-      true,
-    );
-  }
+  for (const { drafts, ...left } of JSON.parse(text))
+    putLast(newVisit({ ...left, drafts: new Map(drafts), canSend: true, isLeft: true }));
 }
 
 /** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */
@@ -56,43 +49,47 @@ const wordsIn = (field: string, entered: unknown): string[] => {
 
 /** Says what it was, and whose. The reference of a sale, such as "sale-17-d8", tells nobody anything. */
 export function wordsOf(visit: Visit, path = '') {
-  // Of one form also who is chosen above it.
-  const held = [...visit.drafts].filter(
-    ([key, { subject }]) => key.startsWith(path) || isOf(path, subject),
-  );
-  // As it was sent, and not as it was changed since. What went out just as proposed says nothing.
-  const sentOf = (draft: Draft) =>
-    draft.unsure && typedIn(draft.unsure).length ? draft.unsure : draft;
-  const all = held.flatMap(([, { next = [], ...draft }]) => [sentOf(draft), next].flat());
-  const words = all.flatMap(({ shared, typed, called = {} }) =>
-    // Whom it is about comes first.
-    Object.keys({ '': '', ...shared, ...typed }).flatMap(field =>
-      wordsIn(field, called[field] ?? typed[field]),
-    ),
-  );
+  const words = [...visit.drafts]
+    // Of one form also who is chosen above it.
+    .filter(([key, { subject }]) => key.startsWith(path) || isOf(path, subject))
+    .flatMap(([, { shared, typed, called = {} }]) =>
+      // Whom it is about comes first.
+      Object.keys({ '': '', ...shared, ...typed }).flatMap(field =>
+        wordsIn(field, called[field] ?? typed[field]),
+      ),
+    );
   return [...new Set(words)].filter(word => !/^[a-z]+(-[\da-f]+)+$/.test(word)).join(', ');
 }
 
 /** What was left on this screen before, in a few words, and what can be done with it. */
 export function useUnsent() {
-  const here = useContext(Here);
+  const { visit } = useHere();
+  /** It is being put right, and still in view. */
+  const isInView = (other: Visit) =>
+    [...visit.drafts.values()].some(
+      ({ corrects }) =>
+        corrects && [...other.drafts.values()].some(({ sentAs }) => sentAs === corrects),
+    );
   const lastLeft = () =>
     visits.findLast(
-      one => one.isLeft && one.name === here?.visit.name && isEntering(one) && wordsOf(one),
+      one =>
+        one.isLeft && one.name === visit.name && isEntering(one) && !isInView(one) && wordsOf(one),
     );
   const words = useSyncExternalStore(listen, () => {
     const other = lastLeft();
-    if (!other) return;
-    return `${mayHaveArrived(other.id) ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`;
+    return (
+      other && `${mayHaveArrived(other) ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`
+    );
   });
   const goOn = () => {
     const other = lastLeft();
-    if (!here || !other) return;
+    if (!other) return;
+    layAside(visit, [...visit.drafts], true);
     // Another row may have been opened since.
     const row = [...other.drafts.values()].findLast(one => one.row !== undefined)?.row;
-    here.visit.isLeft = true;
-    here.first.goesOn = Object.assign(other, { open: row ?? other.open });
-    putLast(here.visit);
+    Object.assign(visit, { open: row ?? other.open, days: other.days, canSend: true });
+    setDrafts(visit, other.drafts);
+    setDrafts(other, new Map());
   };
   const drop = () => {
     const other = lastLeft();
@@ -103,9 +100,9 @@ export function useUnsent() {
 
 /** "Cancel": what stands in these forms, or else in all that stand right here, is gone and not offered again. */
 export function useForget(forms?: readonly string[]) {
-  const here = useContext(Here);
+  const { visit, path } = useHere();
+  const places = forms?.map(form => form.slice(visit.id.length)) ?? [`${path},`];
   return () => {
-    const places = forms?.map(form => form.slice(here?.visit.id.length)) ?? [`${here?.path},`];
-    for (const place of places) if (here) forget(here.visit, place);
+    for (const place of places) forget(visit, place);
   };
 }

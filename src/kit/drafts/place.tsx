@@ -10,10 +10,20 @@ import { isKeptStill } from '../still';
 import type { RecordId } from '../writes';
 import { enter, forget, forgetSecrets, listen, newVisit, tellAll, type Visit } from './visits';
 
-/** The visit that a form belongs to, and its place in there. The screen was opened for the `first` one. */
-export const Here = createContext<
-  { first: Visit; visit: Visit; path: string; called?: string; row?: RecordId } | undefined
->(undefined);
+interface Place {
+  visit: Visit;
+  path?: string;
+  called?: string;
+  row?: RecordId;
+}
+
+const Here = createContext<Place | undefined>(undefined);
+
+/** The visit that a form belongs to, and its place in there. */
+export function useHere(): Place {
+  const [visit] = useState(newVisit);
+  return useContext(Here) ?? { visit };
+}
 
 interface FormPlaceProps {
   name: string | number;
@@ -28,14 +38,13 @@ interface FormPlaceProps {
 
 /** Tells the forms in it where they stand: on a screen with its record, and there in a row. */
 export function FormPlace({ name, called, inList, visit: given, children }: FormPlaceProps) {
-  const outer = useContext(Here);
-  const [own] = useState(newVisit);
-  const first = given ?? outer?.first ?? own;
-  const visit = useSyncExternalStore(listen, () => first.goesOn ?? first);
+  const outer = useHere();
+  const visit = given ?? outer.visit;
+  const isFirst = outer.path === undefined;
   const row = inList ? name : undefined;
-  useLayoutEffect(() => (outer ? undefined : enter(visit, String(name))), [outer, visit, name]);
+  useLayoutEffect(() => (isFirst ? enter(visit, String(name)) : undefined), [isFirst, visit, name]);
   return (
-    <Here value={{ first, visit, path: outer ? `${outer.path} ${name}` : '', called, row }}>
+    <Here value={{ visit, path: isFirst ? '' : `${outer.path} ${name}`, called, row }}>
       {children}
     </Here>
   );
@@ -43,8 +52,7 @@ export function FormPlace({ name, called, inList, visit: given, children }: Form
 
 /** What is open in the list there. "Back" finds it so, and "Go on with it" opens it again. */
 export function useOpenHere() {
-  const [own] = useState(newVisit);
-  const visit = useContext(Here)?.visit ?? own;
+  const { visit } = useHere();
   const open = useSyncExternalStore(listen, () => visit.open);
   const setOpen = (next: Visit['open'] | ((now: Visit['open']) => Visit['open'])) => {
     if (isKeptStill()) return;
@@ -56,13 +64,11 @@ export function useOpenHere() {
 
 /** The place of a form with these fields, while it stands. */
 export function useForm(fields: string[], of: RecordId) {
-  const here = useContext(Here);
-  const [own] = useState(newVisit);
-  const visit = here?.visit ?? own;
+  const { visit, path, called = '', row } = useHere();
   // The next answer of the server may bring more fields: it is the same form.
   const [names] = useState(fields);
-  const key = [here?.path, names, of, ''].join();
-  const inList = here?.row !== undefined;
+  const key = [path, names, of, ''].join();
+  const inList = row !== undefined;
   useLayoutEffect(() => {
     if (__DEV__ && visit.forms.has(key))
       throw new Error(`Two forms would hold the same: "${key}". Name a field another way`);
@@ -75,5 +81,5 @@ export function useForm(fields: string[], of: RecordId) {
       else forget(visit, key);
     };
   }, [visit, key, inList]);
-  return { visit, key, names, called: here?.called ?? '', row: here?.row };
+  return { visit, key, names, called, row };
 }

@@ -1,6 +1,6 @@
 import { makeListeners } from '../listeners';
 import { uuid } from '../reference';
-import { askAgain, endForm, mayHaveArrived } from '../writes';
+import { stateOf } from '../writes';
 import { isSecret } from './secrets';
 
 /**
@@ -12,14 +12,15 @@ import { isSecret } from './secrets';
  *     "Evening", Ann (1), 12   { shared: { shift: 'pm', farmer: 1 }, typed: { litres: '12' }, subject: '1' }
  *     Ben (2) is tapped        { shared: { shift: 'pm', farmer: 2 }, typed: {}, subject: '2' }
  *
- * Ann's is laid aside meanwhile. It is there again once she is tapped, and offered once the screen is left; at once, and
- * not put in by a tap, where hers was sent and may have arrived.
- * After Ben's is saved, "Evening" is what the next one begins with.
+ * Ann's is laid aside. It is there again once she is tapped, and offered once the screen is left.
+ *
+ * What was sent is never changed. Whoever touches it while it is on its way begins the next one, and whoever puts it
+ * right after a lost answer does so in a copy: it is laid aside as it went out, and offered unless it arrived.
  */
 
 export type Changes = Record<string, unknown>;
 
-/** What one form holds: an entry about one person, with the next one and the one in doubt. */
+/** What one form holds: an entry about one person. */
 export interface Draft {
   /** Whom it is about, and what stays whoever that is. */
   shared: Changes;
@@ -35,17 +36,10 @@ export interface Draft {
   called?: Record<string, string>;
   /** The row of a list that it stands under. */
   row?: string | number;
-  /** What stays for the next one, with its place among the drafts. */
-  day?: Held[number];
-  /** It is on its way. */
-  isSent?: boolean;
-  /**
-   * The next entry: what was touched since the press. A yes leaves only this, a no or a lost answer leaves the one
-   * that was sent, and offers this.
-   */
-  next?: Draft;
-  /** What was sent before and may have arrived, as it was then. */
-  unsure?: Draft;
+  /** What it went out as. `stateOf` tells what became of that: nothing, once it was refused. */
+  sentAs?: string;
+  /** What may have arrived, and is put right here. */
+  corrects?: string;
 }
 
 /** A form's `key` is its place in the visit. With the visit's id before it, it is the `form` for `useSave`. */
@@ -56,8 +50,10 @@ export interface Visit {
   id: string;
   /** The screen with its record. */
   name?: string;
-  /** By form; beside them what stays, for the next form with the same fields. */
+  /** By form. */
   drafts: ReadonlyMap<string, Draft>;
+  /** What stays for the next entry, by the fields of its form. */
+  days: Record<string, Changes>;
   /** The forms that stand there. */
   forms: Set<string>;
   /** What is open in the list there: the form of a row, or that for a new record. */
@@ -66,15 +62,14 @@ export interface Visit {
   canSend?: boolean;
   /** Nobody is there any more: what it holds is offered. */
   isLeft?: boolean;
-  /** Somebody else is served in that visit. This is taken up again once its own one is chosen there. */
+  /** It was laid aside in that visit. */
   beside?: Visit;
-  /** The one that somebody went on with in its place. */
-  goesOn?: Visit;
 }
 
 export const newVisit = (more: Partial<Visit> = {}): Visit => ({
   id: uuid(),
   drafts: new Map(),
+  days: {},
   forms: new Set(),
   ...more,
 });
@@ -91,23 +86,11 @@ export function setDrafts(visit: Visit, drafts: Visit['drafts']) {
 
 export const EMPTY: Draft = { shared: {}, typed: {}, subject: '' };
 
-/** Something was typed since the press, or somebody else chosen. */
-export const isBegun = ({ next, subject }: Draft) =>
-  next !== undefined && (Object.keys(next.typed).length > 0 || next.subject !== subject);
-
-/** The next entry, as far as it has begun: about the same one, until somebody else is chosen. */
-export const nextOf = ({ next, isSent, ...sent }: Draft): Draft => next ?? { ...sent, typed: {} };
+export const isOnItsWay = ({ sentAs }: Draft) => stateOf(sentAs) === 'sent';
 
 /** The form is about one who is chosen above it: its key ends with that record. */
 export const isOf = (key: string, subject: string) =>
   Boolean(subject) && key.endsWith(`,${subject},`);
-/** What such forms hold. */
-export const formsOf = ({ drafts }: Visit, subject: string) =>
-  [...drafts].filter(([key, { isSent }]) => !isSent && isOf(key, subject));
-
-/** What was sent out of these forms together, and may have arrived. */
-export const inDoubt = (held: Held): Held =>
-  held.flatMap(([key, { unsure }]) => (unsure ? [[key, unsure] as const] : []));
 
 /** A form is ready for the next entry: the page goes back to its top. */
 export const atFresh = makeListeners();
@@ -116,62 +99,61 @@ export function enter(visit: Visit, name: string) {
   Object.assign(visit, { name, isLeft: false });
   putLast(visit);
   return () => {
-    askAgain(visit.id);
     for (const one of visits) if (one === visit || one.beside === visit) one.isLeft = true;
     if (!isEntering(visit)) visits = visits.filter(one => one !== visit);
   };
 }
 
-/** Takes entries out of what stands there, to be offered. "unsure": may have arrived. "beside": once it is left. */
-export function setAside(visit: Visit, drafts: Visit['drafts'], how?: 'unsure' | 'beside') {
-  const { id, name, open, canSend } = visit;
-  const where = how === 'beside' ? { beside: visit } : { isLeft: true };
-  const left = newVisit({ name, open, canSend, drafts, ...where });
-  forgetSecrets(left);
-  for (const key of how === 'unsure' ? drafts.keys() : []) endForm(id + key, left.id + key);
-  if (isEntering(left)) putLast(left);
+/** Keeps entries as they are, beside the page. They are offered when it is left, or at once where they may have arrived. */
+export function layAside(
+  visit: Visit,
+  held: Held,
+  isLeft = held.some(([, draft]) => stateOf(draft.sentAs) && !isOnItsWay(draft)),
+) {
+  const { name, open, canSend, days } = visit;
+  const own = { name, open, canSend, days };
+  const aside = newVisit({ ...own, drafts: new Map(held), beside: visit, isLeft });
+  forgetSecrets(aside);
+  if (isEntering(aside)) putLast(aside);
 }
 
+/** After what was sent: the next entry for the same person, or a copy to put right. */
+const nextOf = ({ sentAs, ...draft }: Draft, isNew: boolean): Draft =>
+  isNew ? { ...draft, typed: {} } : { ...draft, corrects: sentAs };
+
 /**
- * Somebody else is chosen in a form. What was typed for the one before is laid aside until they are chosen again, or
- * offered at once where it may have arrived. What had `stayed` is kept with it. Gives what there is of the one who is
- * chosen now.
+ * Gives what a change of this form goes into, where it can't go into the `old` draft: that was sent, or somebody else
+ * is chosen. The old one is laid aside, with the other forms of its entry.
  */
-export function changeTo(
-  visit: Visit,
-  key: string,
-  old: Draft,
-  subject: string,
-  stayed: Changes,
-): Draft {
-  // What was typed before anybody was chosen goes along to the first one.
-  const goesAlong = !old.subject && !old.unsure;
-  const along = goesAlong ? old : EMPTY;
-  if (!goesAlong) {
-    const sent = old.unsure ? inDoubt([...visit.drafts]) : [];
-    // Over somebody new the name of the next one was typed, and not a correction.
-    const was = old.subject ? old : (old.unsure ?? old);
-    const kept = { ...was, shared: { ...stayed, ...was.shared } };
-    const drafts = new Map([...sent, [key, kept], ...formsOf(visit, old.subject)]);
-    const isUnsure = [...drafts.keys()].some(
-      one => !visit.drafts.get(one)?.isSent && mayHaveArrived(visit.id + one),
+export function draftFor(visit: Visit, key: string, old: Draft, subject: string): Draft {
+  const isSame = subject === old.subject;
+  const isSent = stateOf(old.sentAs) !== undefined;
+  const drafts = new Map([...visit.drafts, [key, old]]);
+  if (isSent || old.subject) {
+    const entry = [...drafts].filter(
+      ([place, { sentAs }]) =>
+        place === key || (isSent && sentAs === old.sentAs) || (!isSame && isOf(place, old.subject)),
     );
-    setAside(visit, drafts, isUnsure ? 'unsure' : 'beside');
-    for (const [one] of sent) delete visit.drafts.get(one)?.unsure;
+    const above = [...drafts].filter(([, one]) =>
+      entry.some(([place]) => isOf(place, one.subject)),
+    );
+    layAside(visit, [...above, ...entry]);
+    for (const [place, draft] of entry)
+      drafts.set(place, isSame ? nextOf(draft, isOnItsWay(old)) : EMPTY);
+    setDrafts(visit, drafts);
   }
-  const laid = visits.find(
-    one => one.beside === visit && !one.isLeft && one.drafts.get(key)?.subject === subject,
-  );
+  if (isSame) return drafts.get(key) ?? EMPTY;
+  // What was typed before anybody was chosen goes along to the first one.
+  const along = isSent || old.subject || old.corrects ? EMPTY : old;
+  const laid = visits.find(one => {
+    const draft = one.drafts.get(key);
+    return one.beside === visit && !one.isLeft && draft?.subject === subject && !isOnItsWay(draft);
+  });
   if (!laid) return along;
   visits = visits.filter(one => one !== laid);
   setDrafts(visit, new Map([...visit.drafts, ...laid.drafts]));
-  const { shared, typed, called } = laid.drafts.get(key) ?? EMPTY;
-  return {
-    ...along,
-    shared: { ...along.shared, ...shared },
-    typed: { ...typed, ...along.typed },
-    called: { ...called, ...along.called },
-  };
+  const { typed, ...own } = laid.drafts.get(key) ?? EMPTY;
+  return { ...own, typed: { ...typed, ...along.typed } };
 }
 
 /** It is the newest now: what was left last is offered first. */
@@ -180,27 +162,25 @@ export function putLast(visit: Visit) {
   tellAll();
 }
 
-/** Forgets what the forms hold whose place begins so, but what is on its way. What comes next is another entry. */
-export function forget(visit: Visit, place: string) {
-  const drafts = new Map(visit.drafts);
-  for (const [key, { isSent }] of visit.drafts) {
-    if (isSent || !key.startsWith(place)) continue;
-    endForm(visit.id + key);
-    drafts.delete(key);
-  }
-  setDrafts(visit, drafts);
-}
+/** Forgets what the forms hold whose place begins so, but what is on its way. */
+export const forget = (visit: Visit, place: string) =>
+  setDrafts(
+    visit,
+    new Map([...visit.drafts].filter(([key, one]) => isOnItsWay(one) || !key.startsWith(place))),
+  );
 
 /** Nothing that one person has typed is there for the next. */
 export function forgetDrafts() {
-  for (const visit of visits) setDrafts(visit, new Map());
+  for (const visit of visits) {
+    visit.days = {};
+    setDrafts(visit, new Map());
+  }
   visits = visits.filter(({ isLeft }) => !isLeft);
 }
 
 export function forgetSecrets({ drafts }: Visit) {
-  for (const { typed, next = EMPTY, unsure = EMPTY } of drafts.values())
-    for (const changes of [typed, next.typed, unsure.typed])
-      for (const field of Object.keys(changes)) if (isSecret(field)) delete changes[field];
+  for (const { typed } of drafts.values())
+    for (const field of Object.keys(typed)) if (isSecret(field)) delete typed[field];
 }
 
 export const typedIn = ({ typed }: Draft) =>
@@ -208,9 +188,13 @@ export const typedIn = ({ typed }: Draft) =>
     Array.isArray(value) ? value.length > 0 : Boolean(value),
   );
 
+/** Something was sent there, and nobody knows whether it arrived. */
+export const mayHaveArrived = ({ drafts }: Visit) =>
+  [...drafts.values()].some(({ sentAs }) => stateOf(sentAs));
+
 /** Whether somebody is in the middle of an entry there. What went out as proposed has nothing typed, and may be lost. */
-export const isEntering = ({ id, drafts, canSend }: Visit) =>
-  Boolean(canSend) &&
-  (mayHaveArrived(id) || [...drafts.values()].some(draft => typedIn(draft).length));
+export const isEntering = (visit: Visit) =>
+  Boolean(visit.canSend) &&
+  (mayHaveArrived(visit) || [...visit.drafts.values()].some(draft => typedIn(draft).length));
 /** The screens where somebody is now, in the middle of an entry. */
 export const entering = () => visits.filter(one => !one.isLeft && isEntering(one));

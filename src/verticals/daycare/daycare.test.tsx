@@ -313,9 +313,8 @@ describe('fees', () => {
     line.deaf = false;
     await press(line, 'OK');
     await press(line, 'Generate invoices');
-    screen.getByText('Check first');
-    await press(line, 'OK');
-    await press(line, 'Generate invoices');
+    screen.getByText('Send it again?');
+    await press(line, 'Send it');
     screen.getByText('0 invoices generated');
     expect(await owed()).toBe(before + 4 * 24000 + 7 * 21000 + 5 * 18000);
   });

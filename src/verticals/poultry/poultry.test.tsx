@@ -146,7 +146,7 @@ it('sells on credit, and takes what is owed in cash', async () => {
   expect((await poultryMoney({ period: 'today' })).collected).toBe(collected + 3700.5);
 });
 
-it('holds a refused sale as it was sent, whatever the next one begins with', async () => {
+it('offers a refused sale as it was sent, whatever the next one begins with', async () => {
   const line = await open('RecordSale');
   await type(line, 'Quantity (trays)', '2');
   await type(line, 'Price per tray', '400');
@@ -158,8 +158,7 @@ it('holds a refused sale as it was sent, whatever the next one begins with', asy
   await press(line, 'credit');
   answer();
   await settle(line);
-  await press(line, 'OK');
-  await press(line, 'Save');
+  for (const name of ['OK', 'Go on with it', 'Save']) await press(line, name);
   const [refused, again] = line.to('/poultry/sale');
   expect(again).toEqual({ ...refused, client_ref: again?.client_ref });
   // The next one begins with what was sold last.
@@ -232,7 +231,7 @@ it('turns to no other flock when the answer about one was lost', async () => {
   line.deaf = true;
   for (const one of ['Close Flock', 'Close it', 'OK']) await press(line, one);
   line.deaf = false;
-  for (const one of ['Close Flock', 'Close it', 'OK', 'Close Flock']) await press(line, one);
+  for (const one of ['Close Flock', 'Close it', 'Not yet', 'Close Flock']) await press(line, one);
   screen.getByText('Choose the flock');
   expect(line.to('/poultry/flock/close')).toMatchObject([{ flock_id: 1 }]);
 });

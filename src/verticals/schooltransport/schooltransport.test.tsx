@@ -163,8 +163,7 @@ describe('who boards', () => {
     await press(line, 'OK');
     await press(line, 'Imani Wanjiru ON');
     await press(line, 'Save Attendance');
-    await press(line, 'OK');
-    await press(line, 'Save Attendance');
+    await press(line, 'Send it');
     screen.getByText('Saved: 4/6 boarded');
   });
 

@@ -7,7 +7,6 @@ import {
   cents,
   choicesOf,
   FONT,
-  join,
   type Load,
   Loaded,
   money,
@@ -151,7 +150,7 @@ function SellPage<P, A extends { ticket_number: string }>(props: SellPageProps<P
     form,
     refused: words.refused,
     done: setTicket,
-    missed: (sold, _, whose) => notice(words.sold(sold)[0], join(sold.ticket_number, whose)),
+    missed: sold => notice(words.sold(sold)[0], sold.ticket_number),
     failed: ({ message, lost }) => (lost && before ? `${message} ${before}` : message),
   });
   const [title, line] = ticket ? words.sold(ticket) : [];

@@ -234,7 +234,7 @@ describe('selling', () => {
     line.deaf = false;
     await press(line, 'OK');
     await press(line, 'Sell Ticket');
-    await press(line, 'OK');
+    await press(line, 'Not yet');
     screen.getByLabelText('Regular, KSh 500 | 77 left');
     expect(line.to('/ticket/sell')).toHaveLength(1);
   });

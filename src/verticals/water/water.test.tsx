@@ -388,7 +388,7 @@ it('keeps the second part of a payment that is typed while the first is on its w
   expect(line.to('/water/payment')).toMatchObject([{ amount: 100 }, { amount: 50 }]);
 });
 
-it('offers what was typed for the next customer once the payment before is refused', async () => {
+it('leaves alone what is typed for the next customer when the payment before is refused', async () => {
   const { line } = await open('water-payment', { params: { customer_id: 8 } });
   await type(line, 'Amount (KSh)', '300');
   for (const name of ['Change', /^Daniel Muli/, 'Change', /^Baraka Hardware/])
@@ -403,8 +403,8 @@ it('offers what was typed for the next customer once the payment before is refus
   answer();
   await settle(line);
   await press(line, 'OK');
-  screen.getByLabelText('Record payment · KSh 300');
-  screen.getByText('Not finished: Daniel Muli, amount 50');
+  screen.getByLabelText('Record payment · KSh 50');
+  screen.getByText('Not finished: Baraka Hardware, amount 300');
 });
 
 it('writes a fall in the profit with its minus behind the currency', async () => {

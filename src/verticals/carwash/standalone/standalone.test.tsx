@@ -100,7 +100,7 @@ it('keeps the count when the answer got lost, and says so before it goes again',
   line.deaf = false;
   expect(screen.getByLabelText('Count the drawer').props.value).toBe('3000');
   await press(line, 'Close the shift');
-  screen.getByText('Check first');
+  screen.getByText('Send it again?');
   expect(line.to('/carwash/shift/close')).toHaveLength(1);
 });
 

@@ -76,7 +76,7 @@ describe('a withdrawal', () => {
     await press(line, 'Withdraw KSh 130');
     line.deaf = false;
     await press(line, 'Withdraw KSh 130');
-    await press(line, 'OK');
+    await press(line, 'Not yet');
     screen.getByText('130 KES is on its way to +254 700 000 001.');
     await press(line, 'Withdraw');
     expect(await paidOut()).toBe(1);
@@ -137,7 +137,7 @@ describe('an offer', () => {
     await press(line, 'Make it live');
     line.deaf = false;
     await press(line, 'Make it live');
-    screen.getByText('Check first');
+    screen.getByText('Send it again?');
     expect(line.to('/community/m/offers').filter(sent => sent.action === 'create')).toHaveLength(1);
   });
 });
