@@ -57,6 +57,16 @@ it('takes nothing from a refused payment to the next buyer, nor how it was paid'
   screen.getByText(/Green Valley School · KSh 700 · MPESA/);
 });
 
+it('lets a supervisor correct a buyer, and leaves the price as it is', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-buyers', { person: 2 });
+  await press(line, 'Bidii Milk Bar');
+  expect(screen.queryByLabelText(/^Price per Litre/)).toBeNull();
+  await type(line, 'Phone', '0712345678');
+  await press(line, 'Update Buyer');
+  screen.getByText('cash | cans | 0712345678');
+  screen.getByText('KSh 65/L');
+});
+
 it('says the same of all debts on the buyers and the aging page', async () => {
   await openScreen('dairy', screens, 'dairy-aging');
   const buyers = await dairyBuyers();

@@ -27,13 +27,18 @@ export function BuyersScreen({ me }: ScreenProps) {
           kind: 'amount',
           hint: 'e.g. 55',
           need: 'Price per litre is required',
+          when: !buyer.id || may('business', me),
         },
         contact_phone: { label: 'Phone', kind: 'phone', hint: '+254...' },
         payment_terms: { label: 'Payment Terms', options: TERMS, start: 'cash' },
         delivery_type: { label: 'Delivery Type', options: DELIVERY, start: 'bulk' },
       }}
       call={dairyBuyerSave}
-      entry={typed => ({ buyer_id: buyer.id ?? 0, ...typed })}
+      entry={({ price_per_litre = buyer.price_per_litre ?? 0, ...typed }) => ({
+        buyer_id: buyer.id ?? 0,
+        price_per_litre,
+        ...typed,
+      })}
       button={buyer.id ? 'Update Buyer' : 'Add Buyer'}
       lacks="Required"
       onClose={onClose}
@@ -59,8 +64,7 @@ export function BuyersScreen({ me }: ScreenProps) {
         under: `Owed: ${money(one.outstanding_balance)}`,
         underTone: (one.outstanding_balance ?? 0) > 0 ? 'warn' : undefined,
       })}
-      // What a buyer pays is a price.
-      open={may('business', me) ? form : undefined}
+      open={form}
     />
   );
 }

@@ -80,7 +80,7 @@ const RECOVERY = [
 
 function AdvanceForm({ onClose }: FormProps) {
   const load = useLoad(dairyFarmers);
-  const { entry, bind } = useDraft(
+  const { entry, bind, form } = useDraft(
     { advance_type: 'advance' as AdvanceEntry['advance_type'] },
     { stays: ['advance_type'] },
   );
@@ -121,6 +121,7 @@ function AdvanceForm({ onClose }: FormProps) {
               },
             }}
             call={dairyAdvanceIssue}
+            form={form}
             entry={({ instalment_amount = 0, ...typed }) => ({
               advance_type,
               instalment_amount,

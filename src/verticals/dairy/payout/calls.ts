@@ -29,10 +29,7 @@ export const dairyPayoutCalculate = call<Span, Payout>('/dairy/payout/calculate'
 });
 export const dairyPayoutApprove = call<{ payout_id?: number; period?: string }>(
   '/dairy/payout/approve',
-  {
-    for: 'owner',
-    once: true,
-  },
+  { for: 'owner' },
 );
 
 export interface Statement {

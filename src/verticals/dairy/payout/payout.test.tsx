@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { sum } from '../../../kit';
-import { connect, signIn, type TestLine } from '../../../testing/line';
+import { connect, hold, signIn, type TestLine } from '../../../testing/line';
 import { openScreen, press, settle, shown, type } from '../../../testing/screen';
 import { dairyCollect } from '../milk/calls';
 import { lastCycle, thisCycle } from '../periods';
@@ -68,6 +68,21 @@ describe('a payout pays once', () => {
     screen.getByText('No milk to pay for in this period');
   });
 
+  it('when somebody looks elsewhere until the answer comes', async () => {
+    const line = await withMilk();
+    await calculate(line);
+    const answer = hold(line);
+    await press(line, APPROVE);
+    for (const name of ['Menu', 'Payroll report', '← Back']) await press(line, name);
+    await press(line, 'Approving and releasing...');
+    line.held = undefined;
+    answer();
+    await settle(line);
+    screen.getByText(/^Payout .* · KSh 13,498.20$/);
+    expect(screen.queryByLabelText(APPROVE)).toBeNull();
+    expect(line.to(dairyPayoutApprove.path)).toHaveLength(1);
+  });
+
   it('when the answer got lost', async () => {
     const line = await withMilk();
     await calculate(line);
@@ -75,10 +90,12 @@ describe('a payout pays once', () => {
     await press(line, APPROVE);
     await press(line, 'OK');
     line.deaf = false;
-    await press(line, APPROVE);
+    for (const name of ['Menu', 'Payroll report', '← Back', APPROVE, 'Send it'])
+      await press(line, name);
     const [first, second] = line.to(dairyPayoutApprove.path);
     expect(second).toEqual(first);
-    expect(await runs()).toHaveLength(1);
+    await press(line, 'OK');
+    screen.getByText('No milk to pay for in this period');
   });
 
   it('when somebody else was faster', async () => {
@@ -110,6 +127,22 @@ it('takes an advance off once, and never above its cap', async () => {
   expect(advances[0]).toMatchObject({ farmer: 'Mary Muthoni', balance: 9805 });
   await openScreen('dairy', screens, 'dairy-statement', { line, params: { farmer_id: 3 } });
   screen.getByText('-KSh 195');
+});
+
+it('lends a refused advance as an advance, though the next one is a loan', async () => {
+  const { line } = await openScreen('dairy', screens, 'dairy-advances');
+  await press(line, '+ Issue');
+  await press(line, 'Peter Njoroge');
+  await type(line, 'Amount (KSh)', '2,500');
+  const answer = hold(line);
+  line.trouble = 'refusal';
+  await press(line, 'Issue Advance');
+  await press(line, 'Loan');
+  Object.assign(line, { trouble: undefined, held: undefined });
+  answer();
+  await settle(line);
+  for (const name of ['OK', 'Go on with it', 'Issue Advance']) await press(line, name);
+  screen.getByText('Advance of KSh 2,500 issued to Peter Njoroge');
 });
 
 describe('a statement', () => {

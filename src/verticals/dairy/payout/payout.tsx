@@ -27,32 +27,44 @@ const INKS: Record<string, string> = {
   failed: 'bad',
 };
 
+/** A period to pay for. Its payout is there once somebody has approved it. */
+interface Asked extends Span {
+  payout?: Partial<Payout>;
+  isReleased?: boolean;
+}
+
 /** Pays the farmers for a half month: choose it, unless it was named, look at it, release it. */
 export function PayoutScreen({ me, date_from, date_to }: ScreenProps & Partial<Span>) {
   const [span, choice] = useSpan(['this_cycle', 'last_cycle', 'custom']);
-  const first = date_from && date_to ? { date_from, date_to } : undefined;
-  const { entry, edit } = useDraft(
-    { asked: first, released: undefined as Partial<Payout> | undefined },
-    { stays: ['asked', 'released'] },
+  const first: Asked | undefined = date_from && date_to ? { date_from, date_to } : undefined;
+  const { entry, bind, edit, clear, form } = useDraft(
+    { asked: first, approved: undefined as Asked | undefined },
+    { stays: ['asked'] },
   );
-  const { asked, released } = entry;
+  const asked = entry.approved ?? entry.asked;
+  const show = (next?: Asked) => {
+    clear();
+    edit({ asked: next });
+  };
   if (asked)
     return (
       <Review
-        span={asked}
-        released={released}
+        asked={asked}
+        form={form}
         isOwner={may('owner', me)}
-        onRelease={payout => edit({ released: payout })}
-        onClose={() => edit({ asked: undefined, released: undefined })}
+        onApprove={(payout, name) => {
+          bind('approved').onChange({ ...asked, payout }, name);
+          // The yes empties the rest, wherever the owner looks by then: "Back" offers no milk that is paid for.
+          edit({ asked: undefined });
+        }}
+        onShow={show}
       />
     );
   return (
     <Page
       title="Run payout"
       line="Select period and calculate farmer payouts."
-      footer={
-        <Button label="Calculate payout" disabled={!span} onPress={() => edit({ asked: span })} />
-      }
+      footer={<Button label="Calculate payout" disabled={!span} onPress={() => show(span)} />}
     >
       {choice}
       {span ? <Note>{`${span.date_from} to ${span.date_to}`}</Note> : null}
@@ -61,35 +73,45 @@ export function PayoutScreen({ me, date_from, date_to }: ScreenProps & Partial<S
 }
 
 interface ReviewProps {
-  span: Span;
-  /** The payout that was released here. It stays so after "Back": another calculation would offer it again. */
-  released?: Partial<Payout>;
+  asked: Asked;
+  form: string;
   isOwner: boolean;
-  onRelease: (payout?: Partial<Payout>) => void;
-  onClose: () => void;
+  /** Keeps the payout as it goes out, for "Back": another calculation would offer the same milk again. */
+  onApprove: (payout: Partial<Payout>, name: string) => void;
+  /** Another period, or none. */
+  onShow: (next?: Asked) => void;
 }
 
-function Review({ span, released, isOwner, onRelease, onClose }: ReviewProps) {
-  const draft = useLoad(dairyPayoutCalculate, released ? null : span, {
+function Review({ asked, form, isOwner, onApprove, onShow }: ReviewProps) {
+  const { date_from, date_to, isReleased } = asked;
+  const period = `${date_from} to ${date_to}`;
+  const draft = useLoad(dairyPayoutCalculate, asked.payout ? null : { date_from, date_to }, {
     refused: 'Calculation failed',
   });
-  const payout = released ?? draft.data;
+  const payout = asked.payout ?? draft.data;
   const save = useSave(dairyPayoutApprove, {
+    form,
     refused: 'Could not approve',
-    // The same payout goes out again: another calculation would be another payout.
-    reload: async () => true,
-    done: () => onRelease(draft.data),
+    done: () => onShow({ ...asked, payout, isReleased: true }),
+    failed: ({ message, refusal }) => {
+      // It may be released already, or the milk was corrected: only another calculation tells.
+      if (refusal) onShow({ date_from, date_to });
+      return message;
+    },
   });
-  useBackStep(!save.sending(), onClose);
+  const close = () => onShow();
+  useBackStep(!save.sending(), close);
 
   const { payout_id, lines, total_gross, total_deductions, total_net } = payout ?? {};
   const { farmer_count = lines?.length ?? 0 } = payout ?? {};
+  // It is known by its period: each calculation gives the same milk another id.
+  const approval = save.button(isOwner && payout_id && { payout_id }, period);
   return (
     <RecordList
       title="Run payout"
-      line={join(payout && `${farmer_count} farmers`, `${span.date_from} to ${span.date_to}`)}
-      action={released || save.sending() ? null : <Link label="Change period" onPress={onClose} />}
-      load={released ? { data: released, waiting: false, reload: async () => true } : draft}
+      line={join(payout && `${farmer_count} farmers`, period)}
+      action={isReleased || save.sending() ? null : <Link label="Change period" onPress={close} />}
+      load={asked.payout ? { data: payout, waiting: false, reload: async () => true } : draft}
       head={() => (
         <>
           <StatGrid
@@ -99,16 +121,21 @@ function Review({ span, released, isOwner, onRelease, onClose }: ReviewProps) {
               { label: 'Net', value: money(total_net), tone: 'good' },
             ]}
           />
-          {released ? (
+          {isReleased ? (
             <>
               <Tip title={`Payout released · ${money(total_net)} · ${farmer_count} farmers`} />
-              <Button label="New payout" onPress={onClose} />
+              <Button label="New payout" onPress={close} />
             </>
           ) : (
             <Button
               label={isOwner ? 'Approve & Release' : 'Owner approval required'}
               busyLabel="Approving and releasing..."
-              {...save.button(isOwner && payout_id && { payout_id }, payout_id)}
+              {...approval}
+              onPress={() => {
+                if (payout && !asked.payout)
+                  onApprove(payout, `Payout ${period} · ${money(total_net)}`);
+                approval.onPress();
+              }}
             />
           )}
         </>
@@ -123,7 +150,7 @@ function Review({ span, released, isOwner, onRelease, onClose }: ReviewProps) {
         lines: [join(`${litres}L`, `Gross ${money(gross)}`, `Ded ${money(deductions)}`)],
         right: netMoney(net),
         rightTone: net < 0 ? 'bad' : undefined,
-        pill: released && { text: payment_status, ink: INKS[payment_status] ?? 'warn' },
+        pill: isReleased && { text: payment_status, ink: INKS[payment_status] ?? 'warn' },
       })}
     />
   );

@@ -83,7 +83,7 @@ export const dairyCorrectionRequest = call<{
   new_value?: string;
   corrected_litres?: number;
   reason: string;
-}>('/dairy/correction/request', { once: true });
+}>('/dairy/correction/request');
 export const dairyCorrectionApprove = call<
   { correction_id: number; action: 'approve' | 'reject'; rejection_reason?: string },
   { payout_adjustment?: number }

@@ -32,7 +32,7 @@ export function QualityScreen() {
   );
   const { chosen } = entry;
   const [result, setResult] = useState<QualityResult & QualityEntry>();
-  const { fields, typed, isReadable, form: readings } = useFields(READINGS, {}, chosen);
+  const { fields, typed, missing, form: readings } = useFields(READINGS, {}, chosen);
   const save = useSave(dairyQualityRecord, {
     form: [form, readings],
     done: (answer, test) => setResult({ ...test, ...answer }),
@@ -40,7 +40,7 @@ export function QualityScreen() {
 
   const { butterfat, snf } = typed;
   const test =
-    chosen && isReadable && butterfat !== undefined && snf !== undefined
+    chosen && !missing && butterfat !== undefined && snf !== undefined
       ? { collection_id: chosen, ...typed, butterfat, snf }
       : undefined;
   const band = test && bandOf(test.butterfat, test.snf);
@@ -54,7 +54,7 @@ export function QualityScreen() {
           <>
             {band ? <Tip tone={BANDS[band]} title={`Computed Band: ${bandName(band)}`} /> : null}
             <Button
-              label={test ? 'Record Quality Test' : 'Enter butterfat and SNF first'}
+              label={test ? 'Record Quality Test' : (missing ?? 'Enter butterfat and SNF first')}
               {...save.button(test, chosen)}
             />
           </>
