@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, today } from '../../kit';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { hold } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { equipmentBook, equipmentItems, equipmentReady } from './hire/calls';
 import { equipmentOutstanding, equipmentUnpaid } from './money/calls';
@@ -116,6 +117,26 @@ it('asks who is meant by a known name, so that a late hire has a number to call'
   await press(line, 'Book out');
   expect(line.to('/equipment/book')).toMatchObject([
     { customer_name: 'Grace Njeri', customer_phone: '0700 200 301', item_id: 1, quantity: 10 },
+  ]);
+});
+
+it('writes to each customer by their own name, also to the next while a message is on its way', async () => {
+  const { line } = await open('equipment-message');
+  const fill = async (template: string, name: string, phone: string) => {
+    await press(line, template);
+    await type(line, 'Customer Name', name);
+    await type(line, 'Customer Phone', phone);
+  };
+  await fill('Overdue', 'Fatuma Ali', '0700 200 304');
+  const answer = hold(line);
+  await press(line, 'Send Message');
+  await fill('Dispatch', 'Grace Njeri', '0700 200 301');
+  answer();
+  await settle(line);
+  await press(line, 'Send Message');
+  expect(line.to('/equipment/message')).toMatchObject([
+    { customer_phone: '0700 200 304', body: expect.stringMatching(/^Dear Fatuma Ali, .*overdue/) },
+    { customer_phone: '0700 200 301', body: expect.stringMatching(/^Dear Grace Njeri, .*its way/) },
   ]);
 });
 
@@ -307,10 +328,13 @@ it('keeps deposits, damage and the money from the crew', async () => {
   screen.getAllByText('Collection');
 });
 
-it('lets the crew read the prices, take what is owed and record what they spend, and no more', async () => {
+it('lets the crew read prices and kits, take what is owed and record what they spend, and no more', async () => {
   const { line } = await open('equipment-items', { person: 3 });
   expect(shown()).toContain('KSh 15/day');
   expect(screen.queryByText('+ Add Item')).toBeNull();
+  await open('equipment-kits', { person: 3, line });
+  await press(line, 'Wedding package');
+  expect(shown()).toMatch(/Plastic chairs 100 Tent 10 by 20 1 Round tables 10 Sound and light/);
   await open('equipment-rates', { person: 3, line });
   screen.getByText('Wedding season');
   expect(screen.queryByText('+ Add Rate')).toBeNull();

@@ -34,10 +34,17 @@ const filled = (template: string, name: string) =>
 /** Writes to one customer, from a template or freely. */
 export function MessageScreen() {
   const { entry, bind, edit, form } = useDraft(
-    { name: '', phone: '', channel: 'sms' as Channel, template: 'custom', body: '' },
+    {
+      name: '',
+      phone: '',
+      channel: 'sms' as Channel,
+      template: 'custom',
+      // What somebody writes in place of the template stays, whatever the name.
+      body: undefined as string | undefined,
+    },
     { stays: ['channel'] },
   );
-  const { name, phone, channel, template, body } = entry;
+  const { name, phone, channel, template, body = filled(template, name) } = entry;
   const send = useSave(equipmentMessage, {
     form,
     refused: 'Send failed',
@@ -64,19 +71,7 @@ export function MessageScreen() {
         />
       }
     >
-      <Field
-        label="Customer Name"
-        kind="name"
-        hint="Customer name"
-        value={name}
-        onChange={next =>
-          // What somebody has written into the text stays.
-          edit({
-            name: next,
-            ...(body === filled(template, name) && { body: filled(template, next) }),
-          })
-        }
-      />
+      <Field label="Customer Name" kind="name" hint="Customer name" {...bind('name')} />
       <Field label="Customer Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <Choices
         label="Channel"
@@ -90,7 +85,7 @@ export function MessageScreen() {
         label="Template"
         options={Object.entries(TEMPLATES).map(([value, { label }]) => ({ value, label }))}
         value={template}
-        onChange={next => edit({ template: next, body: filled(next, name) })}
+        onChange={next => edit({ template: next, body: undefined })}
       />
       <Field
         label="Message Body"
@@ -98,6 +93,7 @@ export function MessageScreen() {
         hint="Type your message..."
         note={`${body.length} characters`}
         {...bind('body')}
+        value={body}
       />
     </Page>
   );

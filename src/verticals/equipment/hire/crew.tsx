@@ -66,13 +66,12 @@ function AssignCrew({ booking, crew }: { booking: Booking; crew: Load<Crew> }) {
       {free.length ? (
         <Rows
           label="Available Staff"
-          rows={free.map(({ id: staff_id, name }) => ({
-            key: staff_id,
-            title: name,
-            right: '+ Add',
-            rightTone: 'good',
-            onPress: () => add.send({ booking_id, staff_id }, `${booking_id} ${staff_id}`),
-          }))}
+          rows={free.map(({ id: staff_id, name }) => {
+            const entry = { booking_id, staff_id };
+            const { busy, onPress } = add.button(entry, `${booking_id} ${staff_id}`);
+            const right = busy ? 'Adding...' : '+ Add';
+            return { key: staff_id, title: name, right, rightTone: 'good', onPress };
+          })}
         />
       ) : assigned.length ? (
         <Note>All staff assigned</Note>

@@ -47,7 +47,7 @@ export function KitsScreen({ me }: ScreenProps) {
         ],
         pill: kit.discount_pct ? goodPill(`${kit.discount_pct}% discount`) : undefined,
       })}
-      open={mayPrice ? form : undefined}
+      open={mayPrice ? form : kit => <Contents kit={kit} items={items} />}
     />
   );
 }
@@ -55,9 +55,23 @@ export function KitsScreen({ me }: ScreenProps) {
 /** What was typed for each item that is in the kit. */
 type Picked = Record<string, string>;
 
+const unitsIn = (kit?: Kit): Picked =>
+  Object.fromEntries(
+    (kit?.items ?? []).map(({ item_id, quantity = 1 }) => [item_id, String(quantity)]),
+  );
+
+const Contents = ({ kit, items }: { kit: Kit; items: Load<Item[]> }) => (
+  <Loaded load={items}>
+    {list => (
+      <Lines
+        lines={list.map(({ id, name }) => ({ key: id, label: name, value: unitsIn(kit)[id] }))}
+      />
+    )}
+  </Loaded>
+);
+
 function KitForm({ kit, items, ...props }: FormProps & { kit?: Kit; items: Load<Item[]> }) {
-  const stored = (kit?.items ?? []).map(part => [part.item_id, String(part.quantity ?? 1)]);
-  const { entry, edit, form } = useDraft({ picked: Object.fromEntries(stored) as Picked }, kit?.id);
+  const { entry, edit, form } = useDraft({ picked: unitsIn(kit) }, kit?.id);
   const { picked } = entry;
 
   const readParts = () => {
