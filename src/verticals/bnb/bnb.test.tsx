@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { addDays, cents, readOpen, sum, today, wholeMoney } from '../../kit';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { hold } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { bnbBook } from './bookings/calls';
 import { bnbCheckin } from './desk/calls';
@@ -253,6 +254,18 @@ it("keeps one guest's payment from the next, up to the counted cash of the day",
   await type(line, 'Counted Cash (KSh)', '0');
   await press(line, 'Close Day');
   screen.getByText(/ is closed already$/);
+});
+
+it('tells what is missing in the drawer to whoever looks elsewhere until the day is closed', async () => {
+  const { line } = await open('bnb-close');
+  const { cash } = await bnbTakings();
+  await type(line, 'Counted Cash (KSh)', String(cash - 1500));
+  const answer = hold(line);
+  await press(line, 'Close Day');
+  for (const name of ['Menu', 'Unpaid guests']) await press(line, name);
+  answer();
+  await settle(line);
+  screen.getByText(/^Expected cash .* · Variance KSh -1,500$/);
 });
 
 it('counts a stay over the end of the month in both months', async () => {

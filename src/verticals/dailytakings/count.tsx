@@ -3,6 +3,7 @@ import {
   Button,
   Field,
   isValid,
+  join,
   Lines,
   money,
   notice,
@@ -20,7 +21,13 @@ import { varianceText, varianceTone } from './looks';
 export function CountScreen({ go }: ScreenProps) {
   const [result, setResult] = useState<CountResult>();
   const { entry: count, bind, form } = useDraft({ counted: '', note: '' });
-  const save = useSave(dailyCount, { form, refused: 'Failed', done: setResult });
+  const save = useSave(dailyCount, {
+    form,
+    refused: 'Failed',
+    done: setResult,
+    missed: ({ counted_cash, variance }) =>
+      notice('Till Count Result', join(`Counted ${money(counted_cash)}`, varianceText(variance))),
+  });
   const submit = () => {
     const counted = readWhole(count.counted);
     if (isValid(counted)) save.send({ counted_cash: counted, note: count.note || undefined });

@@ -45,10 +45,10 @@ export function CreateBookingScreen() {
   const areDays = isValid(checkin) && isValid(checkout);
   const nights = areDays ? Math.max(1, daysBetween(checkin, checkout)) : 1;
   const guests = readWhole(entry.guests, 1);
-  const [booked, setBooked] = useState(0);
+  const [answered, setAnswered] = useState(0);
   // The chosen one may be taken by this very booking, whose answer got lost.
   const free = (rooms.data?.rooms ?? []).filter(
-    ({ id, status }) => status === 'available' || (id === entry.room && id !== booked),
+    ({ id, status }) => status === 'available' || (id === entry.room && id !== answered),
   );
   const room = free.find(({ id }) => id === entry.room);
   const rate = toNumber(room?.rate);
@@ -57,8 +57,12 @@ export function CreateBookingScreen() {
   const save = useSave(bnbBook, {
     form,
     refused: 'Failed',
+    failed: ({ lost, message }, { room_id }) => {
+      setAnswered(lost ? 0 : room_id);
+      return message;
+    },
     done: ({ id, total_amount }, { room_id }) => {
-      setBooked(room_id);
+      setAnswered(room_id);
       said(`Booking ${id ? `#${id} ` : ''}created — ${money(total_amount || total)}`);
     },
   });

@@ -10,6 +10,7 @@ import {
   Loaded,
   money,
   Note,
+  notice,
   Overpaid,
   Page,
   type Question,
@@ -78,13 +79,14 @@ function MoveCard<B extends Guest, P>(props: MoveProps<B, P> & { booking: B }) {
   const { entry: typed, edit, form } = useDraft({ guest: '', amount: '' }, id);
   const amount = readAmount(typed.amount, 0);
   const paid = isValid(amount) ? amount : 0;
+  const refund = held > 0 && `give back the deposit of ${money(held)}`;
+  const words = [props.done, join(guest_name, `${money(paid)} taken`, refund)] as const;
   const save = useSave(call, {
     form,
     refused,
-    done: () => {
-      const refund = held > 0 && `give back the deposit of ${money(held)}`;
-      said(props.done, join(guest_name, `${money(paid)} taken`, refund));
-    },
+    done: () => said(...words),
+    // The next press elsewhere would take away what nobody has read, and the guest waits for the money.
+    missed: () => (refund ? notice : said)(...words),
   });
   return (
     <Card>

@@ -3,9 +3,11 @@ import {
   Button,
   Field,
   isValid,
+  join,
   Lines,
   Loaded,
   may,
+  notice,
   Page,
   RecordList,
   Rows,
@@ -90,6 +92,12 @@ const figure = (label: string, amount?: number) => ({
   value: amount === undefined ? undefined : wholeMoney(amount),
 });
 
+const resultOf = ({ expected, counted, variance }: Partial<Closed>) => [
+  figure('Expected cash', expected),
+  figure('Counted cash', counted),
+  { ...figure('Variance', variance), tone: signTone(variance), strong: true },
+];
+
 /** Compares the cash that somebody counted with what should be there. */
 export function CloseDayScreen() {
   const [closed, setClosed] = useState<Partial<Closed>>();
@@ -101,22 +109,18 @@ export function CloseDayScreen() {
     done: answer => {
       setClosed(answer);
     },
+    // A closed day can't be opened again to read it.
+    missed: answer =>
+      notice(
+        'Day Closed',
+        join(...resultOf(answer).map(({ label, value }) => value && `${label} ${value}`)),
+      ),
   });
   const count = isValid(cash) && { counted_cash: cash, notes: entry.notes };
   if (closed)
     return (
       <Page title="Day Closed">
-        <Lines
-          lines={[
-            figure('Expected cash', closed.expected),
-            figure('Counted cash', closed.counted),
-            {
-              ...figure('Variance', closed.variance),
-              tone: signTone(closed.variance),
-              strong: true,
-            },
-          ]}
-        />
+        <Lines lines={resultOf(closed)} />
       </Page>
     );
   return (

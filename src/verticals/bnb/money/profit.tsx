@@ -31,7 +31,7 @@ export const RecordExpenseScreen = () => (
     <EntryForm
       fields={{
         description: { label: 'Description *', hint: 'e.g. Towels and soap', need },
-        amount: { label: 'Amount (KSh) *', kind: 'amount', hint: '0', need, zero: true },
+        amount: { label: 'Amount (KSh) *', kind: 'amount', hint: '0' },
         category: {
           label: 'Category',
           options: CATEGORIES.map(value => ({ value, label: capitals(value) })),
@@ -40,6 +40,7 @@ export const RecordExpenseScreen = () => (
         },
       }}
       call={bnbExpense}
+      entry={({ amount, ...typed }) => (amount === undefined ? need : { ...typed, amount })}
       button="Record Expense"
       lacks="Error"
       refused="Failed"
