@@ -90,9 +90,9 @@ export function door(records: Records) {
       const time = formatTime(now());
       if (!isListed) {
         const reason = filled(entry.override_reason, 'The reason');
-        const approver = staff.find(({ id }) => id === entry.approved_by_staff_id);
-        if (!approver || !may('day', who)) refuse('An owner or supervisor has to approve it');
-        const approved_by = approver.name;
+        if (!may('day', who)) refuse('An owner or supervisor has to approve it');
+        const { name: approved_by } =
+          staff.find(({ id }) => id === entry.approved_by_staff_id) ?? who;
         const { child_id, date } = visit;
         overrides.unshift({ child_id, collector, date, time, reason, approved_by });
       }

@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import { K_PICTURE_OF, writeKey } from '../../api/keyStore';
 import { addDays, readOpen, today } from '../../kit';
-import { connect, type TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { connect, hold, type TestLine } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { daycareAttendanceToday, daycareChildren, daycareTerms } from './calls';
 import { daycareCheckin } from './door/calls';
@@ -94,23 +94,18 @@ describe('at the door', () => {
     await press(line, 'Cancel');
     await press(line, MARYS);
     expect(shown()).not.toContain('Not on the authorised list');
-    await type(line, 'Type a name', 'Esther Wangari');
+    await type(line, 'Type a name', 'Esther Wangar');
     await type(line, 'Why is this person collecting?', '   ');
     await press(line, 'Brian Otieno (supervisor)');
     await press(line, 'Request override');
-    await type(line, 'Why is this person collecting?', 'Mary is ill');
-
-    // What was approved for one stranger is not there for the next.
-    await type(line, 'Type a name', 'Somebody Else');
-    await press(line, 'Request override');
     expect(line.to('/daycare/checkout')).toEqual([]);
-    expect(screen.queryByDisplayValue('Mary is ill')).toBeNull();
-
-    await type(line, 'Type a name', 'Esther Wangari');
     await type(line, 'Why is this person collecting?', 'Mary is ill');
-    await press(line, 'Brian Otieno (supervisor)');
+    // A name that is put right is still the same pick-up.
+    await type(line, 'Type a name', 'Esther Wangari');
     await press(line, 'Request override');
-    expect(line.to('/daycare/checkout')).toMatchObject([{ approved_by_staff_id: 2 }]);
+    expect(line.to('/daycare/checkout')).toMatchObject([
+      { approved_by_staff_id: 2, override_reason: 'Mary is ill' },
+    ]);
     screen.getByText(/by Esther Wangari \(override approved by Brian Otieno\)$/);
     await open('daycare-overrides', { line });
     screen.getByText('Collected by: Esther Wangari');
@@ -368,6 +363,24 @@ it.each([
   await open(`daycare-${what}`, { params: { child } });
   screen.getByText(new RegExp(why));
   expect(screen.queryByLabelText(button)).toBeNull();
+});
+
+it('says whose a late answer is to whoever writes about the next child', async () => {
+  const { line } = await open('daycare-reports');
+  await press(line, MARYS);
+  await press(line, 'Some');
+  await press(line, 'Upset');
+  const answer = hold(line);
+  await press(line, 'Send to parent');
+  line.held = undefined;
+  await press(line, '← Back');
+  await press(line, 'Joy Wanjiku, Esther Wangari');
+  await press(line, 'Happy');
+  answer();
+  await settle(line);
+  screen.getByText('Report sent to parent!');
+  screen.getByText('Joy Wanjiku · Mary Njeri, Some, Upset');
+  screen.getByText('Esther Wangari');
 });
 
 it('sends a real picture, to the parents of that child', async () => {

@@ -4,6 +4,7 @@ import {
   Choices,
   choicesOf,
   Loaded,
+  labelOf,
   Page,
   said,
   useChoice,
@@ -55,12 +56,16 @@ function MealForm({ options }: { options: readonly Child[] }) {
     { child_id: 0, meal_type: 'Lunch', status: 'Ate well' },
     { about: false, stays: ['child_id', 'meal_type', 'status'] },
   );
-  const save = useSave(daycareMealLog, { form, done: () => said('Meal logged') });
+  const children = choicesOf(options, parentOf);
+  const save = useSave(daycareMealLog, {
+    form,
+    done: (_, { child_id }) => said('Meal logged', labelOf(children, child_id)),
+  });
   return (
     <>
       <Choices
         label="Child"
-        options={choicesOf(options, parentOf)}
+        options={children}
         value={entry.child_id}
         onChange={child_id => edit({ child_id, status: 'Ate well' })}
       />

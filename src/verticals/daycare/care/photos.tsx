@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { Call } from '../../../api/call';
 import { Button, Field, type ScreenProps, said, Tip, useDraft, useSave } from '../../../kit';
 import { daycarePhotoUpload, type Photo } from './calls';
@@ -50,8 +49,7 @@ interface PhotoFormProps<A> {
 
 /** Sends a picture of one child to the parents of that child. */
 export function PhotoForm<A>({ child, caption, call, button, told, onDone }: PhotoFormProps<A>) {
-  const [photo_base64, setPhoto] = useState('');
-  const { entry, bind, form } = useDraft({ caption: '' }, child);
+  const { entry, bind, form } = useDraft({ photo_base64: '', caption: '' }, child);
   const save = useSave(call, {
     form,
     refused: 'Upload failed',
@@ -62,12 +60,12 @@ export function PhotoForm<A>({ child, caption, call, button, told, onDone }: Pho
   });
   return (
     <>
-      <PicturePicker child={child} value={photo_base64} onChange={setPhoto} />
+      <PicturePicker child={child} {...bind('photo_base64')} />
       <Field {...caption} {...bind('caption')} />
       <Button
         label={button}
         busyLabel="Sending..."
-        {...save.button(photo_base64 && { child_id: child, photo_base64, ...entry })}
+        {...save.button(entry.photo_base64 && { child_id: child, ...entry })}
       />
     </>
   );

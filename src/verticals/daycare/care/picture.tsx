@@ -9,7 +9,7 @@ import {
 import { useEffect } from 'react';
 import { session } from '../../../api/client';
 import { K_PICTURE_OF, readKey, writeKey } from '../../../api/keyStore';
-import { Button, ButtonRow, notice, Picture, RADIUS } from '../../../kit';
+import { Button, ButtonRow, formatTime, notice, Picture, RADIUS } from '../../../kit';
 
 /** As wide or high as a parent's phone shows it. A camera's own picture is too big for a poor network. */
 const LONGEST = 1280;
@@ -33,7 +33,8 @@ interface PicturePickerProps {
   child: number;
   /** In Base64. */
   value: string;
-  onChange: (picture: string) => void;
+  /** With what to call it by, which tells it from the next one. */
+  onChange: (picture: string, name: string) => void;
 }
 
 /** The picture that will be sent, and the ways to get one. */
@@ -45,7 +46,7 @@ export function PicturePicker({ child, value, onChange }: PicturePickerProps) {
       const result = await launch({ mediaTypes: ['images'] });
       const [asset] = (result && 'assets' in result && result.assets) || [];
       const picture = asset && (await shrink(asset));
-      if (picture) onChange(picture);
+      if (picture) onChange(picture, `photo ${formatTime(Date.now())}`);
     } catch {
       notice('Error', 'This picture can not be read. Choose another one.');
     }

@@ -50,7 +50,13 @@ interface ReportFormProps<A> {
 }
 
 /** Tells a parent how the day was. */
-export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps<A>) {
+export const ReportForm = <A,>(props: ReportFormProps<A>) => (
+  <ForChild id={props.child} title={name => `Report for ${name}`}>
+    {() => <Report {...props} />}
+  </ForChild>
+);
+
+function Report<A>({ child: child_id, call, told, onDone }: ReportFormProps<A>) {
   const { entry, bind, form } = useDraft({
     meals: '',
     nap_time: '',
@@ -72,33 +78,24 @@ export function ReportForm<A>({ child: id, call, told, onDone }: ReportFormProps
     const did = ACTIVITIES.map(({ value }) => [value, entry.activities.includes(value)]);
     save.send({
       ...entry,
-      child_id: id,
+      child_id,
       activities: Object.fromEntries(did) as DailyReport['activities'],
     });
   };
   return (
-    <ForChild id={id} title={name => `Report for ${name}`}>
-      {() => (
-        <>
-          <Choices label="Meals" options={ATE} {...bind('meals')} />
-          <Field label="Nap Time" hint="e.g. 12:30" {...bind('nap_time')} />
-          <Field
-            label="Nap Duration (minutes)"
-            kind="digits"
-            hint="e.g. 45"
-            {...bind('nap_duration')}
-          />
-          <Choices label="Mood" options={MOODS} {...bind('mood')} />
-          <Ticks label="Activities" options={ACTIVITIES} {...bind('activities')} />
-          <Field label="Toilet Notes" kind="note" hint="Any notes..." {...bind('toilet_notes')} />
-          <Button
-            label="Send to parent"
-            busyLabel="Sending..."
-            busy={save.sending()}
-            onPress={send}
-          />
-        </>
-      )}
-    </ForChild>
+    <>
+      <Choices label="Meals" options={ATE} {...bind('meals')} />
+      <Field label="Nap Time" hint="e.g. 12:30" {...bind('nap_time')} />
+      <Field
+        label="Nap Duration (minutes)"
+        kind="digits"
+        hint="e.g. 45"
+        {...bind('nap_duration')}
+      />
+      <Choices label="Mood" options={MOODS} {...bind('mood')} />
+      <Ticks label="Activities" options={ACTIVITIES} {...bind('activities')} />
+      <Field label="Toilet Notes" kind="note" hint="Any notes..." {...bind('toilet_notes')} />
+      <Button label="Send to parent" busyLabel="Sending..." busy={save.sending()} onPress={send} />
+    </>
   );
 }

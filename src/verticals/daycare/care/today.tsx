@@ -1,5 +1,15 @@
 import type { ReactNode } from 'react';
-import { Loaded, Note, Page, type PillLook, RecordList, Tip, useLoad } from '../../../kit';
+import {
+  FormPlace,
+  join,
+  Loaded,
+  Note,
+  Page,
+  type PillLook,
+  RecordList,
+  Tip,
+  useLoad,
+} from '../../../kit';
 import { daycareChildrenToday, type PresentChild } from '../calls';
 import { searchBy, useParents } from '../looks';
 
@@ -54,7 +64,15 @@ export function ForChild({ id, title, children }: ForChildProps) {
   return (
     <Page title={title(child?.name ?? '…')} line={child && parentOf(child)}>
       <Loaded load={today}>
-        {() => (child ? children(child) : <Note>This child is not on today's list.</Note>)}
+        {() =>
+          child ? (
+            <FormPlace name={id} called={join(child.name, parentOf(child))}>
+              {children(child)}
+            </FormPlace>
+          ) : (
+            <Note>This child is not on today's list.</Note>
+          )
+        }
       </Loaded>
     </Page>
   );

@@ -57,22 +57,23 @@ interface CheckoutFormProps extends FormProps {
   child: ExpectedChild;
   /** What the button says for somebody on the list. */
   label?: string;
+  /** Whoever hands a child to a stranger approves it: nobody else is named. */
+  alone?: boolean;
 }
 
 const NOBODY = { who: '', reason: '', approver: 0 };
 
 export function CheckoutForm(props: CheckoutFormProps) {
-  const { me, child, label = 'Check out', onClose } = props;
+  const { me, child, label = 'Check out', alone, onClose } = props;
   const { id, name, attendance_id, authorised_persons = [] } = child;
-  // What was approved for one person says nothing about the next.
-  const { entry, bind, clear, form } = useDraft(NOBODY, { of: id, about: 'who' });
+  const { entry, bind, clear, form } = useDraft(NOBODY, id);
   const collected_by = entry.who.trim();
   const isListed = authorised_persons.some(
     person => person.name.trim().toLowerCase() === collected_by.toLowerCase(),
   );
   const isStranger = collected_by !== '' && !isListed;
   const approves = may('day', me);
-  const staff = useLoad(getTeam, isStranger && approves ? { kind: 'daycare' } : null);
+  const staff = useLoad(getTeam, isStranger && approves && !alone ? { kind: 'daycare' } : null);
   const approvers = (staff.data ?? []).filter(person =>
     may('day', { role: roleIn(person, 'daycare') }),
   );
@@ -92,7 +93,7 @@ export function CheckoutForm(props: CheckoutFormProps) {
   });
   const override_reason = entry.reason.trim();
   const override = override_reason &&
-    approver && { override_reason, approved_by_staff_id: approver.id };
+    (alone || approver) && { override_reason, approved_by_staff_id: approver?.id };
 
   const handOver = (more: object) => {
     if (attendance_id) save.send({ attendance_id, collected_by, ...more }, id);

@@ -37,7 +37,7 @@ export function PickupScreen({ me }: ScreenProps) {
       })}
       openLabel="Collect"
       open={(child, close) => (
-        <CheckoutForm label="Collect" me={me} child={child} onClose={close} />
+        <CheckoutForm alone label="Collect" me={me} child={child} onClose={close} />
       )}
     />
   );

@@ -11,13 +11,19 @@ walk('daycare', app.screens);
 
 const open = (key: string, options = {}) => openScreen('daycare', app.screens, key, options);
 
-it('hands a child to a stranger only with an approval, as the host does', async () => {
+it('hands a child to a stranger with a reason, and names no approver', async () => {
   const { line } = await open('pickup');
   await press(line, 'Collect');
   await type(line, 'Type a name', 'Uncle Ben');
-  await type(line, 'Why is this person collecting?', 'In a hurry');
+  await type(line, 'Why is this person collecting?', ' ');
   await press(line, 'Request override');
   expect(line.to('/daycare/checkout')).toEqual([]);
+  await type(line, 'Why is this person collecting?', 'In a hurry');
+  await press(line, 'Request override');
+  expect(line.to('/daycare/checkout')).toEqual([
+    { attendance_id: expect.any(Number), collected_by: 'Uncle Ben', override_reason: 'In a hurry' },
+  ]);
+  screen.getByText(/collected — by Uncle Ben$/);
 });
 
 it('saves no menu that it could not read, and all of one that it could', async () => {
