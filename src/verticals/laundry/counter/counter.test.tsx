@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { addDays, formatDay, today } from '../../../kit';
-import type { TestLine } from '../../../testing/line';
-import { openScreen, press, type } from '../../../testing/screen';
+import { hold, type TestLine } from '../../../testing/line';
+import { openScreen, press, settle, type } from '../../../testing/screen';
 import { walk } from '../../../testing/walk';
 import {
   laundryListCustomers,
@@ -86,6 +86,38 @@ it('hands a bag out once that two people have before them', async () => {
   await press(line, 'Mark collected');
   await press(line, 'Hand out');
   screen.getByText('It is collected already');
+});
+
+it('never hands a bag out in place of a "Mark ready" whose answer got lost', async () => {
+  const { line } = await open('laundry-rack');
+  await press(line, '#1174');
+  line.deaf = true;
+  await press(line, 'Mark ready');
+  await press(line, 'OK');
+  line.deaf = false;
+  await press(line, 'Mark ready');
+  await press(line, 'OK');
+  screen.getByText('#1174');
+  expect(screen.queryByText('Mark collected')).toBeNull();
+});
+
+it('takes the next bag in while the number of the one before is on its way', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'Mary Atieno');
+  await put(line, 'Shirt');
+  const answer = hold(line);
+  await press(line, /^Save ticket/);
+  await type(line, 'Customer', 'John Mutua');
+  await put(line, 'Suit', '1', 'Dry cleaning');
+  answer();
+  await settle(line);
+  screen.getByText('✓ Ticket #1184');
+  screen.getByText('Mary Atieno');
+  await press(line, 'Save ticket · KSh 600');
+  expect(line.to('/laundry/counter/ticket')[1]).toMatchObject({
+    customer_name: 'John Mutua',
+    items: [{ item_type: 'suit' }],
+  });
 });
 
 it('makes one ticket when the answer got lost and the bag is saved again', async () => {

@@ -21,6 +21,7 @@ import {
   Rows,
   readWhole,
   StatGrid,
+  said,
   sum,
   Toggle,
   today,
@@ -36,7 +37,7 @@ import {
   type TakenTicket,
   type TicketItem,
 } from './calls';
-import { Taken } from './taken';
+import { Taken, titleOf } from './taken';
 
 const ITEM_TYPES = wordChoices([
   'shirt',
@@ -99,6 +100,8 @@ export function IntakeScreen() {
         total_amount: answer.total_amount || total_amount,
         ready_date: answer.ready_date || ready_date,
       }),
+    // The number belongs on this customer's bag, and not on the next one's.
+    missed: (answer, { customer_name }) => said(titleOf(answer), customer_name),
   });
   const customer_name = name.trim();
   const ticket = customer_name &&
@@ -119,8 +122,7 @@ export function IntakeScreen() {
           <Button
             secondary
             label="Add item"
-            // The list goes with what is saved.
-            disabled={save.sending() || !item.item_type || !serviceOf(item) || !quantity}
+            disabled={!item.item_type || !serviceOf(item) || !quantity}
             // The next one mostly needs the same service.
             onPress={() =>
               edit({

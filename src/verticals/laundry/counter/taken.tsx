@@ -4,6 +4,9 @@ import type { TakenTicket } from './calls';
 
 const SHOWN_MS = 3000;
 
+export const titleOf = ({ ticket_number }: TakenTicket) =>
+  ticket_number ? `✓ Ticket #${ticket_number}` : '✓ Ticket saved';
+
 /** Says what was taken in, and makes room for the next customer by itself. */
 export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => void }) {
   useEffect(() => {
@@ -12,7 +15,7 @@ export function Taken({ ticket, onNext }: { ticket: TakenTicket; onNext: () => v
   }, [onNext]);
   return (
     <Plain
-      title={ticket.ticket_number ? `✓ Ticket #${ticket.ticket_number}` : '✓ Ticket saved'}
+      title={titleOf(ticket)}
       text={join(
         plural(ticket.total_items, 'item'),
         money(ticket.total_amount),

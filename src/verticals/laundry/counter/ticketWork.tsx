@@ -9,6 +9,7 @@ import {
   notice,
   Overpaid,
   readAmount,
+  readOpen,
   said,
   useDraft,
   useSave,
@@ -66,6 +67,12 @@ export function TicketWork({ ticket, close }: TicketWorkProps) {
       close();
       // A search for this one ticket finds nothing now.
       if (isReady) said(`${numberOf(ticket)} collected`, owedFor(ticket));
+    },
+    reload: async () => {
+      const isRead = await readOpen();
+      // It may have moved on, also without an answer: pressing again must not take the next step.
+      if (isRead) close();
+      return isRead;
     },
   });
   const tell = useSave(laundryNotifyCustomer, {

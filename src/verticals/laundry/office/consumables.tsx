@@ -28,9 +28,9 @@ export function ConsumablesScreen() {
       open={({ id }, close) => (
         <EntryForm
           id={id}
-          fields={{ qty_change: { label: 'Qty', kind: 'whole', need: 'Enter a positive number' } }}
+          fields={{ quantity: { label: 'Qty', kind: 'whole', need: 'Enter a positive number' } }}
           call={laundryRestockConsumable}
-          entry={typed => ({ consumable_id: id, ...typed })}
+          entry={({ quantity }) => ({ consumable_id: id, qty_change: quantity })}
           lacks="Invalid quantity"
           refused="Could not restock"
           button="Add"
