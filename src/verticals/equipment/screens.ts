@@ -60,7 +60,7 @@ export const screens: ScreenTable = {
     'equipment-kits': { title: 'Kits', screen: KitsScreen },
     'equipment-maintenance': { title: 'Maintenance', screen: MaintenanceScreen },
     'equipment-subhire': { title: 'Sub-hire', screen: SubhireScreen },
-    'equipment-writeoff': { title: 'Write off', screen: WriteOffScreen },
+    'equipment-writeoff': { title: 'Write off', for: 'business', screen: WriteOffScreen },
     'equipment-utilisation': { title: 'Utilisation', for: 'business', screen: UtilisationScreen },
   }),
   ...section('Set-up', 'work', {

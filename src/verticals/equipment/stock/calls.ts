@@ -126,7 +126,7 @@ export const equipmentItemSave = call<ItemEntry, { name?: string; quantity_avail
 export const equipmentWriteOff = call<
   { item_id: number; quantity: number; reason: string },
   { quantity_available?: number }
->('/equipment/writeoff');
+>('/equipment/writeoff', { for: 'business' });
 
 export const equipmentKits = listCall<void, Kit>('/equipment/kits', 'kits');
 export const equipmentKitSave = call<KitEntry>('/equipment/kit/save', { for: 'business' });
