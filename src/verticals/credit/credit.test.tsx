@@ -298,6 +298,29 @@ it('proposes all that is owed, to the cent', async () => {
   screen.getByText('New balance: KSh 0');
 });
 
+it('proposes what was owed when somebody was chosen, and the rest when they are chosen again', async () => {
+  const line = await sell('Jane Achieng', '2000');
+  await open('record-payment', { line });
+  const proposed = () => screen.getByLabelText('Amount (KSh)').props.value;
+  await press(line, 'Jane Achieng');
+  await creditRecordSale({
+    customer_name: 'Jane Achieng',
+    customer_phone: '',
+    amount: 500,
+    description: '',
+  });
+  await act(readOpen);
+  screen.getByText('Full balance: KSh 2,500');
+  expect(proposed()).toBe('2000');
+  await press(line, 'Record payment');
+  expect(proposed()).toBe('');
+  await press(line, 'Change');
+  await press(line, 'Halima Abdi');
+  await press(line, 'Change');
+  await press(line, 'Jane Achieng');
+  expect(proposed()).toBe('500');
+});
+
 it('counts only money for the old debts in the rate, and all money as collected', async () => {
   const { line } = await open('collection-rate');
   const rate = () => Number(/([\d.]+)%/.exec(shown())?.[1]);

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   Button,
   Choices,
@@ -26,6 +25,9 @@ import { balanceText, noAmount, owes } from './looks';
 
 const METHODS = waysToPay('cash', 'mpesa', 'bank');
 
+const debtOf = (customer?: { balance: number }) =>
+  String(cents(Math.max(0, customer?.balance ?? 0)));
+
 /** Takes money from somebody who owes: all of it, or a part. */
 export function RecordPaymentScreen() {
   const customers = useLoad(creditCustomers);
@@ -33,23 +35,22 @@ export function RecordPaymentScreen() {
     {
       chosen: undefined as number | undefined,
       method: 'cash' as PaymentMethod,
-      /** Until somebody types another one, it is all that is owed. */
+      /** All that was owed when they were chosen. A sale that is written down since must not raise it. */
+      proposed: '',
       amount: undefined as string | undefined,
       reference: '',
     },
-    { about: 'chosen', stays: ['chosen', 'method'] },
+    { about: 'chosen', stays: ['chosen', 'method', 'proposed'] },
   );
   const { chosen, method } = entry;
-  const customer = customers.data?.customers?.find(({ id }) => id === chosen);
-  const full = String(cents(Math.max(0, customer?.balance ?? 0)));
-  /** Who has just paid: the rest of the debt must not stand there, ready for a second press. */
-  const [paid, setPaid] = useState<number>();
-  const typed = entry.amount ?? (chosen === paid ? '' : full);
+  const find = (wanted?: number) => customers.data?.customers?.find(({ id }) => id === wanted);
+  const customer = find(chosen);
+  const full = debtOf(customer);
+  const typed = entry.amount ?? entry.proposed;
   const save = useSave(creditRecordPayment, {
     form,
     refused: 'Could not record payment',
-    done: ({ entry: payment, balance }, sent) => {
-      setPaid(sent.customer_id);
+    done: ({ entry: payment, balance }) => {
       said(
         `Payment of ${money(payment?.amount)} recorded\nRemaining balance: ${balanceText(balance)}`,
       );
@@ -62,8 +63,8 @@ export function RecordPaymentScreen() {
     if (!isValid(amount) || amount === 0) noAmount();
     else if (method === 'mpesa' && !mpesa_ref) notice('M-Pesa reference is required');
     else if (customer) {
-      // After a lost answer the balance may be another one, and the amount must not follow it.
-      edit({ amount: typed });
+      // The rest of the debt must not stand there afterwards, ready for a second press.
+      edit({ amount: typed, proposed: '' });
       save.send({ customer_id: customer.id, amount, method, mpesa_ref }, customer.id);
     }
   };
@@ -89,7 +90,11 @@ export function RecordPaymentScreen() {
             label="Select customer"
             hint="Search by name or phone..."
             empty="No customers with balance found"
-            {...bind('chosen')}
+            value={chosen}
+            onChange={(id, name) => {
+              bind('chosen').onChange(id, name);
+              edit({ proposed: debtOf(find(id)) });
+            }}
             options={choicesOf(
               list.filter(({ id, balance }) => balance > 0 || id === chosen),
               ({ phone, balance }) => join(phone, owes(balance)),

@@ -6,6 +6,7 @@ import {
   RecordList,
   Rows,
   type ScreenProps,
+  SectionLabel,
   StatGrid,
   tw,
   useChoice,
@@ -51,6 +52,7 @@ export function ExposureScreen() {
               }))}
             />
           ) : null}
+          {by_customer.length ? null : <SectionLabel>All customers (0)</SectionLabel>}
         </>
       )}
       rows={() => by_customer}

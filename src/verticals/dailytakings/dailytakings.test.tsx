@@ -8,8 +8,8 @@ import { KindFrame } from '../../app/kindFrame';
 import { onlyKind } from '../../app/registry';
 import { Button } from '../../kit';
 import { offerTyped, typedSoFar } from '../../kit/drafts/left';
-import { connect, signIn, type TestLine } from '../../testing/line';
-import { draw, openScreen, press, shown, type } from '../../testing/screen';
+import { connect, hold, signIn, type TestLine } from '../../testing/line';
+import { draw, openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { dailyLogin, dailyProfile, dailyStaff } from './calls';
 import { screens } from './screens';
@@ -249,6 +249,20 @@ it('records nothing more for somebody who was removed', async () => {
   await press(line, 'Leave now');
   await typePin(line, STAFF);
   screen.getByText('Invalid PIN');
+});
+
+it("tells nobody what became of the last person's sale", async () => {
+  const line = await enter(STAFF);
+  await press(line, 'Record');
+  await type(line, 'Amount (KSh)', '640');
+  const free = hold(line);
+  await press(line, 'Record Sale');
+  await press(line, 'Sign in again');
+  await typePin(line, '1234');
+  free();
+  await settle(line);
+  screen.getByText('My Entries');
+  expect(screen.queryByText('Sale recorded!')).toBeNull();
 });
 
 it('has one category of a name', async () => {

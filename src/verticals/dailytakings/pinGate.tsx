@@ -4,6 +4,7 @@ import { tellOtherTabs } from '../../api/otherTabs';
 import type { Me } from '../../api/signInCalls';
 import { Button, may, PinPad, Plain, useBackStep, useLoad, useSave } from '../../kit';
 import { Behind } from '../../kit/behind';
+import { closeDialogs } from '../../kit/dialogs';
 import { forgetPerson } from '../../kit/forgetPerson';
 import type { GateProps } from '../../kit/frame/vertical';
 import { dailyLogin, dailyStaff } from './calls';
@@ -45,7 +46,10 @@ export function PinGate({ me, onSignOut, kinds, children }: GateProps) {
     const { user_id, user_name: name, role } = answer;
     // On their own phone, what they typed before it closed the app is theirs.
     const before = entered?.person ?? (isOwners ? undefined : me);
-    if (user_id !== before?.user_id) forgetPerson();
+    if (user_id !== before?.user_id) {
+      closeDialogs();
+      forgetPerson();
+    }
     tellOtherTabs(user_id);
     // On their own phone people keep the role that they signed in with. Others don't get it there. The till and the
     // staff list may number people each in their own way.

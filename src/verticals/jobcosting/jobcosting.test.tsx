@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { cents, sum, wholeAmount, wholeMoney } from '../../kit';
-import type { TestLine } from '../../testing/line';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { hold, type TestLine } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import {
   jobCloseDay,
@@ -104,6 +104,17 @@ it('settles a balance once, also when the answer was lost', async () => {
   expect(line.to('/jobcosting/settle').at(-1)).toMatchObject({ method: 'cash' });
   expect(await owed()).toBe(cents(before - balance_due));
   expect((await jobDetail({ id })).balance_due).toBe(0);
+});
+
+it('says which balance was refused to whoever looks at another screen by then', async () => {
+  const line = await open('jc-owed');
+  const [{ name = '' } = {}] = (await jobOwed()).jobs.slice(-1);
+  Object.assign(line, { trouble: 'refusal', troubled: '/jobcosting/settle' });
+  const free = hold(line);
+  for (const one of ['Settle', 'Menu', 'Customers']) await press(line, one);
+  free();
+  await settle(line);
+  screen.getByText(`${name} · Not today`);
 });
 
 it('takes what was spent off the cash that the drawer should hold', async () => {

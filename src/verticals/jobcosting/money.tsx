@@ -4,6 +4,7 @@ import {
   ButtonRow,
   EntryForm,
   formatDay,
+  join,
   Lines,
   Loaded,
   may,
@@ -76,13 +77,16 @@ export function MoneyScreen({ go, me }: ScreenProps) {
 
 /** What customers still owe. Each pays all of it at once, in cash. */
 export function OwedScreen({ go, me }: ScreenProps) {
+  const owed = useLoad(jobOwed);
+  const nameOf = (job: number) => owed.data?.jobs?.find(({ id }) => id === job)?.name;
   const settle = useSave(jobSettle, {
-    done: () => said('Settled', 'Payment recorded'),
+    done: (_, { job_id }) => said('Settled', join('Payment recorded', nameOf(job_id))),
+    failed: ({ message }, { job_id }) => join(nameOf(job_id), message),
   });
   return (
     <RecordList
       title="Owed"
-      load={useLoad(jobOwed)}
+      load={owed}
       rows={answer => answer.jobs}
       empty="No outstanding balances."
       head={({ total, count = 0 }) => (
@@ -148,6 +152,8 @@ export function DepositsScreen({ go, me }: ScreenProps) {
   );
 }
 
+const signed = (amount = 0) => `${amount < 0 ? '' : '+'}${money(amount)}`;
+
 /** Counts the drawer against the day's records. */
 export function CloseDayScreen({ goInstead }: ScreenProps) {
   const [result, setResult] = useState<DayClose>();
@@ -171,7 +177,7 @@ export function CloseDayScreen({ goInstead }: ScreenProps) {
           busyLabel="Closing..."
           done={answer => {
             setResult(answer);
-            return ['Day closed'];
+            return ['Day closed', `Variance: ${signed(answer.variance)}`];
           }}
         />
       </Page>
@@ -185,7 +191,7 @@ export function CloseDayScreen({ goInstead }: ScreenProps) {
           { label: 'Counted', value: money(counted) },
           {
             label: 'Variance',
-            value: `${variance < 0 ? '' : '+'}${money(variance)}`,
+            value: signed(variance),
             tone: signTone(variance),
             strong: true,
           },

@@ -119,6 +119,7 @@ export const retainerClient = call<
 >('/retainer/client/detail');
 export const retainerTerms = call<Terms & { client_id: number }>('/retainer/client/terms', {
   for: 'business',
+  once: true,
 });
 
 export const retainerStatement = call<
@@ -309,6 +310,7 @@ export interface Settings {
 export const retainerSettings = call<void, { settings: Partial<Settings> }>('/retainer/settings');
 export const retainerSettingsSave = call<Partial<Settings>>('/retainer/settings/update', {
   for: 'business',
+  once: true,
 });
 
 interface Colleague {
@@ -330,4 +332,4 @@ export const retainerStaffSave = call<
     id?: number;
     available_hours_month: number;
   }
->('/retainer/staff/save', { for: 'owner' });
+>('/retainer/staff/save', { for: 'owner', once: true });

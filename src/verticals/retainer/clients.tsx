@@ -3,6 +3,7 @@ import {
   ButtonRow,
   EntryForm,
   FormCard,
+  FormPlace,
   formatDay,
   join,
   Lines,
@@ -187,22 +188,24 @@ export const EditTermsScreen = ({ clientId, back }: ClientProps) => {
         {({ client }) =>
           client ? (
             <FormCard>
-              <EntryForm
-                record={client}
-                fields={{
-                  retainer_amount: fee('Monthly Retainer (KSh)'),
-                  hours_included: fee('Hours Included'),
-                  overage_rate: fee('Overage Rate (KSh/hr)'),
-                  billing_cycle: { label: 'Billing Cycle', options: CYCLES, start: 'monthly' },
-                  cycle_start_day: { label: 'Cycle Start Day (1-28)', kind: 'whole', usual: 1 },
-                  grace_days: { label: 'Grace Days', kind: 'whole', usual: 7 },
-                }}
-                call={retainerTerms}
-                entry={typed => ({ ...typed, client_id: clientId })}
-                button="Save Terms"
-                done={() => ['Saved', 'Retainer terms updated']}
-                onClose={back}
-              />
+              <FormPlace name={clientId} called={client.name}>
+                <EntryForm
+                  record={client}
+                  fields={{
+                    retainer_amount: fee('Monthly Retainer (KSh)'),
+                    hours_included: fee('Hours Included'),
+                    overage_rate: fee('Overage Rate (KSh/hr)'),
+                    billing_cycle: { label: 'Billing Cycle', options: CYCLES, start: 'monthly' },
+                    cycle_start_day: { label: 'Cycle Start Day (1-28)', kind: 'whole', usual: 1 },
+                    grace_days: { label: 'Grace Days', kind: 'whole', usual: 7 },
+                  }}
+                  call={retainerTerms}
+                  entry={typed => ({ ...typed, client_id: clientId })}
+                  button="Save Terms"
+                  done={() => ['Saved', 'Retainer terms updated']}
+                  onClose={back}
+                />
+              </FormPlace>
             </FormCard>
           ) : (
             <Note>Client not found</Note>

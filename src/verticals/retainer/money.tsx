@@ -268,13 +268,14 @@ export function GenerateInvoiceScreen({ clientId }: MaybeClient) {
     ({ retainer_amount, hours_this_month: hours, hours_included }) =>
       `${money(retainer_amount)} | ${tenth(hours)}h / ${hours_included ?? 0}h`,
   );
-  const [bill, setBill] = useState<Billed>();
+  const [bill, setBill] = useState<Billed & { client?: string }>();
   const period_month = today().slice(0, 7);
   return (
     <Page title="Generate Invoice" line={`Period: ${period_month}`}>
       {bill ? (
         <>
           <Lines
+            label={bill.client}
             lines={[
               { label: 'Number', value: bill.invoice_number },
               { label: 'Retainer', value: money(bill.retainer) },
@@ -304,8 +305,8 @@ export function GenerateInvoiceScreen({ clientId }: MaybeClient) {
               entry={typed => ({ ...typed, period_month })}
               button="Generate Invoice"
               busyLabel="Generating..."
-              done={answer => {
-                setBill(answer);
+              done={(answer, { client_id }) => {
+                setBill({ ...answer, client: labelOf(field.options, client_id) });
                 return ['Invoice Generated', answer.invoice_number];
               }}
             />

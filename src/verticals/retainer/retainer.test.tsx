@@ -55,7 +55,9 @@ it('bills the hours of the timesheet beyond the included ones, each of them once
   const { hours = 0, retainer_hours = 0 } = clients.find(({ id }) => id === BARAKA) ?? {};
   const over = cents(hours - retainer_hours);
   expect(over).toBeGreaterThanOrEqual(6.25);
-  expect(shown()).toContain(`Time logged! -${over.toFixed(1)} hrs remaining`);
+  expect(shown()).toContain(
+    `Time logged! -${over.toFixed(1)} hrs remaining this month · Baraka Hardware`,
+  );
   expect(line.to('/retainer/time/log').slice(1)).toEqual([
     { client_id: BARAKA, hours: 6.25, category: 'advisory', description: 'Letter to the landlord' },
   ]);

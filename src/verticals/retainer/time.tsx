@@ -6,7 +6,9 @@ import {
   Field,
   FormCard,
   isValid,
+  join,
   Loaded,
+  labelOf,
   Page,
   RecordList,
   Rows,
@@ -57,10 +59,13 @@ export function LogTimeScreen({ clientId }: ScreenProps & { clientId?: number })
   );
   const log = useSave(retainerLog, {
     form,
-    done: ({ retainer_remaining: left }) =>
+    done: ({ retainer_remaining: left }, sent) =>
       said(
         'Time logged!',
-        left === undefined ? undefined : `${tenth(left)} hrs remaining this month`,
+        join(
+          left !== undefined && `${tenth(left)} hrs remaining this month`,
+          labelOf(field.options, sent.client_id),
+        ),
       ),
   });
   const { client_id, category } = entry;
