@@ -652,7 +652,6 @@ describe('two forms on one page', () => {
     line.trouble = undefined;
     await type(line, 'Guest', 'Cate');
     await press(line, 'Book');
-    expect(screen.queryByText('Go on with it')).toBeNull();
     await press(line, 'Send it');
     screen.getByText('May have arrived: Ann, phone 0712000001');
   });

@@ -7,10 +7,10 @@ import {
   forget,
   isOnItsWay,
   listen,
-  setDrafts,
+  mayBeThere,
+  putDrafts,
 } from './drafts/visits';
 import { isKeptStill } from './still';
-import { stateOf } from './writes';
 
 /** Whose entry it is. */
 interface Whose<T> {
@@ -48,63 +48,46 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
   const day = useSyncExternalStore(listen, () => visit.days[alike]);
   const draft = useSyncExternalStore(listen, getHeld);
   const begins: T = { ...start, ...day };
-  const entry: T = { ...begins, ...draft.shared, ...draft.typed };
+  const entry: T = { ...begins, ...draft.stays, ...draft.about, ...draft.typed };
 
   const whom = [about || []].flat() as (keyof T)[];
   const subjectOf = (all: object, known?: string | number) => {
     const them = [known ?? [], ...whom.map(field => idOf({ ...begins, ...all }[field]))].flat();
     return them.some(Boolean) ? them.join() : '';
   };
-  const only = (fields: readonly (keyof T)[], all: object) =>
-    Object.fromEntries(Object.entries(all).filter(([field]) => fields.includes(field as keyof T)));
 
   const put = (more: Partial<T>, name?: string, who?: string | number) => {
     // A late word about an earlier record leaves the present one alone.
     if (!visit.forms.has(key) || isKeptStill()) return;
     const held = getHeld();
+    const fields = Object.keys(more) as (keyof T)[];
     // Whoever presses the same again puts nothing right.
-    const isUnsure = stateOf(held.sentAs) && !isOnItsWay(held);
-    if (
-      isUnsure &&
-      Object.entries(more).every(([field, value]) => entry[field as keyof T] === value)
-    )
-      return;
-    const last = visit.days[alike];
-    const known = who ?? held.known;
+    if (mayBeThere(held) && fields.every(field => more[field] === entry[field])) return;
+    const known = who ?? (isOnItsWay(held) ? undefined : held.known);
+    const them = { ...held.about, ...only(whom, more) };
     // Somebody may be chosen from the beginning.
-    const before = subjectOf(held.shared, held.known);
-    const subject = subjectOf({ ...held.shared, ...only(whom, more) }, known);
-    const whole = { ...held, subject: before, shared: { ...only(stays, begins), ...held.shared } };
-    const isSame = subject === before && !stateOf(held.sentAs);
-    const mine = isSame ? held : draftFor(visit, key, whole, subject);
-    const typed = { ...mine.typed };
-    const chosen = { '': called, ...mine.called } as Record<string, string>;
-    for (const [field, value] of Object.entries(more)) {
-      const isWhom = whom.includes(field as keyof T);
-      const isDay = !isWhom && stays.includes(field as keyof T);
-      if (!isWhom && !isDay)
-        typed[field] = isOnItsWay(held) ? onlyNew(value, entry[field as keyof T]) : value;
-      if (name && !isDay) chosen[field] = name;
-      else delete chosen[field];
-    }
+    const old = { ...held, subject: subjectOf(held.about, held.known) };
+    const subject = subjectOf(them, known);
+    const mine = draftFor(visit, key, old, subject, only(stays, begins));
+    const last = { ...visit.days[alike], ...only(stays, more) };
+    const typed = only([...whom, ...stays], more, false);
+    if (isOnItsWay(held))
+      for (const field of Object.keys(typed))
+        typed[field] = onlyNew(typed[field], entry[field as keyof T]);
     const now: Draft = {
-      ...mine,
+      about: { ...mine.about, ...them },
       // What was laid aside has a way of paying of its own. Anybody else begins with the one that was tapped last.
-      shared: {
-        ...last,
-        ...only(whom, held.shared),
-        ...mine.shared,
-        ...only([...whom, ...stays], more),
-      },
-      typed,
+      stays: { ...last, ...mine.stays, ...only(stays, more) },
+      typed: { ...mine.typed, ...typed },
       subject,
-      isSaid: of !== '' || about !== undefined,
       known,
-      called: chosen,
+      called: { ...mine.called, '': called, ...Object.fromEntries(fields.map(one => [one, name])) },
       row,
+      corrects: mine.corrects,
+      isSaid: said.of !== undefined || about !== undefined,
     };
-    visit.days = { ...visit.days, [alike]: only(stays, { ...last, ...more }) };
-    setDrafts(visit, new Map([...visit.drafts, [key, now]]));
+    visit.days = { ...visit.days, [alike]: last };
+    putDrafts(visit, [[key, now]]);
   };
 
   /** Changes some fields. Where somebody known was tapped, `known` tells who: the rest is about them. */
@@ -126,6 +109,10 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
 
 /** A whole record may be chosen, with its name and number. */
 const idOf = (chosen: unknown) => (chosen as { id?: number } | undefined)?.id ?? chosen;
+
+/** Only these fields, or all but these. */
+const only = (fields: readonly unknown[], all: object, isIn = true) =>
+  Object.fromEntries(Object.entries(all).filter(([field]) => fields.includes(field) === isIn));
 
 /** Of a list that is on its way, the next entry has only what is added. */
 function onlyNew(list: unknown, sent: unknown) {

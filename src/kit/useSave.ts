@@ -6,6 +6,7 @@ import { ask, notice, type Question, said } from './dialogs';
 import { wordsOf } from './drafts/left';
 import { useHere } from './drafts/place';
 import { arrived, cameBack, dropStored, goOut, heldIn } from './drafts/sent';
+import { atFresh } from './drafts/visits';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
 import { tellLate } from './still';
@@ -89,12 +90,13 @@ function wordsFor(error: unknown, refused: string, countsOnce: boolean) {
  *     const save = useSave(pay, { form, done: back });
  *
  * From the press to the answer the form is locked, also when it was closed and opened again. It shows what is on its
- * way; what is touched meanwhile is the next entry. Then there is
- * - a yes: what was sent is gone from the form;
- * - a no: the person reads why, and all that was typed is there;
- * - no answer: nobody knows whether it counted. The same entry goes out again under the same client reference, and the
- *   server counts it once. Where it knows none, the person sees a fresh screen, and is asked before it goes again. So
- *   they are before the same form sends something else: that may be the one before, put right.
+ * way. What is touched meanwhile is the next entry, and leaves the one that was sent as it is, beside the page. Then
+ * there is
+ * - a yes: what was sent is gone, wherever it stands;
+ * - a no: the person reads why, and has it there for another press, or is offered it above the next entry;
+ * - no answer: nobody knows whether it counted. It stands there or is offered, as after a no. The same goes out again
+ *   under the same client reference, and the server counts it once. Where it knows none, the person sees a fresh screen,
+ *   and is asked before it goes again. So they are before the same form sends it put right: that may be another one.
  */
 export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {}) {
   const { refused = 'Could not save', done, missed, reload = readOpen, untilRead } = options;
@@ -151,8 +153,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       const text = failed({ message, refusal, lost, left }, sent) ?? (left && message);
       if (typeof text === 'string') notice('Error', left && whose ? `${whose}: ${text}` : text);
       // It was turned down for what the screen does not show yet, or may be there.
-      const hasNews = refusal || (lost && !reference);
-      if (!hasNews || !(await reload()) || !lost) return;
+      if ((lost && ref) || !(await reload()) || !lost) return;
       followed.set('seen');
       // A record that leaves the list takes its form along, and tells that it arrived.
       const isGone = () => visit.open === open && !visit.isLeft && !visit.forms.has(key);
@@ -161,7 +162,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     }
     followed.settled();
     const left = isAway();
-    if (!untilRead) arrived(sentAs);
+    if (!untilRead) {
+      arrived(sentAs);
+      atFresh.tellAll();
+    }
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (!isTheirs()) return void followed.set('seen');
     if (followed.isTypedAgain)
@@ -202,16 +206,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const sentFrom = heldIn(visit, keys).flatMap(([, one]) => one.sentAs ?? one.corrects ?? []);
     const followed = follow(write, sentFrom, call.once);
     const { question } = followed;
-    if (followed.isOlder) {
-      const isFresh = await hold(write, reload());
-      // What comes next for this record depends on how it stands.
-      if (row !== undefined) {
-        followed.told();
-        const read = isFresh ? 'was' : "can't be";
-        const text = `This screen ${read} read again. Press once more if it is still needed.`;
-        return void notice('Check first', `${MAY_BE_THERE} ${text}`);
-      }
-    }
+    if (followed.isOlder) await hold(write, reload());
     if (question && !(await ask(...QUESTIONS[question], 'Send it', 'Not yet'))) return;
     return hold(write, attempt(params, followed));
   };
@@ -229,7 +224,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     onPress: async () => {
       if (!entry) return;
       if (typeof entry === 'string') return notice('Error', entry);
-      if (Array.isArray(entry)) return notice(entry[0], entry[1]);
+      if (Array.isArray(entry)) return notice(...(entry as [string, string]));
       if (!question || (await ask(...question))) send(entry as P, row);
     },
   });

@@ -132,10 +132,6 @@ export function follow({ name, entry, row }: Write, held: readonly string[], onc
     settled: () => mine.delete(sentAs),
     /** That says nothing about the same one before. */
     refused: () => (before ? mine.set(sentAs, before) : mine.delete(sentAs)),
-    /** The person was told to look how this record stands. */
-    told: () => {
-      for (const [key, one] of mine) if (one.name === name && !one.ref) mine.delete(key);
-    },
   } as const;
 }
 

@@ -73,8 +73,9 @@ export async function leftFromFirst(line: TestLine) {
   });
   await choose(1);
   const kept = JSON.stringify(
-    [...visit.drafts.values()].map(({ shared, typed, subject, isSaid }) => [
-      shared,
+    [...visit.drafts.values()].map(({ about, stays, typed, subject, isSaid }) => [
+      about,
+      stays,
       isSaid && !subject && typed,
     ]),
   );

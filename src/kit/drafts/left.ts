@@ -52,9 +52,9 @@ export function wordsOf(visit: Visit, path = '') {
   const words = [...visit.drafts]
     // Of one form also who is chosen above it.
     .filter(([key, { subject }]) => key.startsWith(path) || isOf(path, subject))
-    .flatMap(([, { shared, typed, called = {} }]) =>
+    .flatMap(([, { about, typed, called = {} }]) =>
       // Whom it is about comes first.
-      Object.keys({ '': '', ...shared, ...typed }).flatMap(field =>
+      Object.keys({ '': '', ...about, ...typed }).flatMap(field =>
         wordsIn(field, called[field] ?? typed[field]),
       ),
     );
@@ -64,16 +64,9 @@ export function wordsOf(visit: Visit, path = '') {
 /** What was left on this screen before, in a few words, and what can be done with it. */
 export function useUnsent() {
   const { visit } = useHere();
-  /** It is being put right, and still in view. */
-  const isInView = (other: Visit) =>
-    [...visit.drafts.values()].some(
-      ({ corrects }) =>
-        corrects && [...other.drafts.values()].some(({ sentAs }) => sentAs === corrects),
-    );
   const lastLeft = () =>
     visits.findLast(
-      one =>
-        one.isLeft && one.name === visit.name && isEntering(one) && !isInView(one) && wordsOf(one),
+      one => one.isLeft && one.name === visit.name && isEntering(one) && wordsOf(one),
     );
   const words = useSyncExternalStore(listen, () => {
     const other = lastLeft();

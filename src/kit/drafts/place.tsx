@@ -10,19 +10,14 @@ import { isKeptStill } from '../still';
 import type { RecordId } from '../writes';
 import { enter, forget, forgetSecrets, listen, newVisit, tellAll, type Visit } from './visits';
 
-interface Place {
-  visit: Visit;
-  path?: string;
-  called?: string;
-  row?: RecordId;
-}
-
-const Here = createContext<Place | undefined>(undefined);
+const Here = createContext<
+  { visit: Visit; path?: string; called?: string; row?: RecordId } | undefined
+>(undefined);
 
 /** The visit that a form belongs to, and its place in there. */
-export function useHere(): Place {
+export function useHere() {
   const [visit] = useState(newVisit);
-  return useContext(Here) ?? { visit };
+  return useContext(Here) ?? { visit, path: undefined, called: undefined, row: undefined };
 }
 
 interface FormPlaceProps {

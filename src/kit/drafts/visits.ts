@@ -9,8 +9,8 @@ import { isSecret } from './secrets';
  *
  * Milk in `useDraft({ farmer: 0, litres: '', shift: 'am' }, { about: 'farmer', stays: ['shift'] })`:
  *
- *     "Evening", Ann (1), 12   { shared: { shift: 'pm', farmer: 1 }, typed: { litres: '12' }, subject: '1' }
- *     Ben (2) is tapped        { shared: { shift: 'pm', farmer: 2 }, typed: {}, subject: '2' }
+ *     "Evening", Ann (1), 12   { about: { farmer: 1 }, stays: { shift: 'pm' }, typed: { litres: '12' } }
+ *     Ben (2) is tapped        { about: { farmer: 2 }, stays: { shift: 'pm' }, typed: {} }
  *
  * Ann's is laid aside. It is there again once she is tapped, and offered once the screen is left.
  *
@@ -22,8 +22,10 @@ export type Changes = Record<string, unknown>;
 
 /** What one form holds: an entry about one person. */
 export interface Draft {
-  /** Whom it is about, and what stays whoever that is. */
-  shared: Changes;
+  /** Whom it is about. */
+  about: Changes;
+  /** What stays whoever that is. */
+  stays: Changes;
   /** What was typed about them. */
   typed: Changes;
   /** Who they are, in one word. Empty as long as it is nobody. */
@@ -33,7 +35,7 @@ export interface Draft {
   /** The form says whom it is about, or that it is about nobody: for the tests, which serve two in turn. */
   isSaid?: boolean;
   /** What was chosen is called so, by field; under '', the row that it stands under. */
-  called?: Record<string, string>;
+  called?: Record<string, string | undefined>;
   /** The row of a list that it stands under. */
   row?: string | number;
   /** What it went out as. `stateOf` tells what became of that: nothing, once it was refused. */
@@ -84,9 +86,14 @@ export function setDrafts(visit: Visit, drafts: Visit['drafts']) {
   tellAll();
 }
 
-export const EMPTY: Draft = { shared: {}, typed: {}, subject: '' };
+/** Puts some in place of what these forms hold. */
+export const putDrafts = (visit: Visit, held: Held) =>
+  setDrafts(visit, new Map([...visit.drafts, ...held]));
+
+export const EMPTY: Draft = { about: {}, stays: {}, typed: {}, subject: '' };
 
 export const isOnItsWay = ({ sentAs }: Draft) => stateOf(sentAs) === 'sent';
+export const mayBeThere = (draft: Draft) => Boolean(stateOf(draft.sentAs)) && !isOnItsWay(draft);
 
 /** The form is about one who is chosen above it: its key ends with that record. */
 export const isOf = (key: string, subject: string) =>
@@ -105,14 +112,11 @@ export function enter(visit: Visit, name: string) {
 }
 
 /** Keeps entries as they are, beside the page. They are offered when it is left, or at once where they may have arrived. */
-export function layAside(
-  visit: Visit,
-  held: Held,
-  isLeft = held.some(([, draft]) => stateOf(draft.sentAs) && !isOnItsWay(draft)),
-) {
+export function layAside(visit: Visit, held: Held, atOnce = false) {
+  const isLeft = atOnce || held.some(([, draft]) => mayBeThere(draft));
   const { name, open, canSend, days } = visit;
-  const own = { name, open, canSend, days };
-  const aside = newVisit({ ...own, drafts: new Map(held), beside: visit, isLeft });
+  const drafts = new Map(held);
+  const aside = newVisit({ name, open, canSend, days, drafts, beside: visit, isLeft });
   forgetSecrets(aside);
   if (isEntering(aside)) putLast(aside);
 }
@@ -122,27 +126,29 @@ const nextOf = ({ sentAs, ...draft }: Draft, isNew: boolean): Draft =>
   isNew ? { ...draft, typed: {} } : { ...draft, corrects: sentAs };
 
 /**
- * Gives what a change of this form goes into, where it can't go into the `old` draft: that was sent, or somebody else
- * is chosen. The old one is laid aside, with the other forms of its entry.
+ * Gives the draft that a change of this form goes into, once it is about `subject`. Where that is not the `old` one, it
+ * is laid aside with all that `stays`, and with the other forms of its entry.
  */
-export function draftFor(visit: Visit, key: string, old: Draft, subject: string): Draft {
+export function draftFor(visit: Visit, key: string, old: Draft, subject: string, stays: Changes) {
   const isSame = subject === old.subject;
   const isSent = stateOf(old.sentAs) !== undefined;
-  const drafts = new Map([...visit.drafts, [key, old]]);
+  if (isSame && !isSent) return old;
   if (isSent || old.subject) {
-    const entry = [...drafts].filter(
+    const whole = { ...old, stays: { ...stays, ...old.stays } };
+    const all = [...new Map([...visit.drafts, [key, whole]])];
+    const entry = all.filter(
       ([place, { sentAs }]) =>
         place === key || (isSent && sentAs === old.sentAs) || (!isSame && isOf(place, old.subject)),
     );
-    const above = [...drafts].filter(([, one]) =>
-      entry.some(([place]) => isOf(place, one.subject)),
-    );
+    const above = all.filter(([, one]) => entry.some(([place]) => isOf(place, one.subject)));
     layAside(visit, [...above, ...entry]);
-    for (const [place, draft] of entry)
-      drafts.set(place, isSame ? nextOf(draft, isOnItsWay(old)) : EMPTY);
-    setDrafts(visit, drafts);
+    const next = (draft: Draft) => (isSame ? nextOf(draft, isOnItsWay(old)) : EMPTY);
+    putDrafts(
+      visit,
+      entry.map(([place, draft]) => [place, next(draft)]),
+    );
   }
-  if (isSame) return drafts.get(key) ?? EMPTY;
+  if (isSame) return visit.drafts.get(key) ?? EMPTY;
   // What was typed before anybody was chosen goes along to the first one.
   const along = isSent || old.subject || old.corrects ? EMPTY : old;
   const laid = visits.find(one => {
@@ -151,7 +157,7 @@ export function draftFor(visit: Visit, key: string, old: Draft, subject: string)
   });
   if (!laid) return along;
   visits = visits.filter(one => one !== laid);
-  setDrafts(visit, new Map([...visit.drafts, ...laid.drafts]));
+  putDrafts(visit, [...laid.drafts]);
   const { typed, ...own } = laid.drafts.get(key) ?? EMPTY;
   return { ...own, typed: { ...typed, ...along.typed } };
 }
@@ -171,11 +177,9 @@ export const forget = (visit: Visit, place: string) =>
 
 /** Nothing that one person has typed is there for the next. */
 export function forgetDrafts() {
-  for (const visit of visits) {
-    visit.days = {};
-    setDrafts(visit, new Map());
-  }
+  for (const visit of visits) Object.assign(visit, { days: {}, drafts: new Map() });
   visits = visits.filter(({ isLeft }) => !isLeft);
+  tellAll();
 }
 
 export function forgetSecrets({ drafts }: Visit) {
@@ -183,18 +187,16 @@ export function forgetSecrets({ drafts }: Visit) {
     for (const field of Object.keys(typed)) if (isSecret(field)) delete typed[field];
 }
 
-export const typedIn = ({ typed }: Draft) =>
-  Object.entries(typed).filter(([, value]) =>
-    Array.isArray(value) ? value.length > 0 : Boolean(value),
-  );
-
 /** Something was sent there, and nobody knows whether it arrived. */
 export const mayHaveArrived = ({ drafts }: Visit) =>
   [...drafts.values()].some(({ sentAs }) => stateOf(sentAs));
 
+const isFilled = (value: unknown) => Boolean(Array.isArray(value) ? value.length : value);
+
 /** Whether somebody is in the middle of an entry there. What went out as proposed has nothing typed, and may be lost. */
 export const isEntering = (visit: Visit) =>
   Boolean(visit.canSend) &&
-  (mayHaveArrived(visit) || [...visit.drafts.values()].some(draft => typedIn(draft).length));
+  (mayHaveArrived(visit) ||
+    [...visit.drafts.values()].some(({ typed }) => Object.values(typed).some(isFilled)));
 /** The screens where somebody is now, in the middle of an entry. */
 export const entering = () => visits.filter(one => !one.isLeft && isEntering(one));

@@ -73,8 +73,7 @@ describe('a remittance', () => {
     await press(line, 'OK');
     line.deaf = false;
     await press(line, 'Record remittance');
-    screen.getByText('Check first');
-    await press(line, 'OK');
+    await press(line, 'Not yet');
     screen.getByText('More than is due today');
     expect(line.to('/boda/remit')).toHaveLength(1);
   });
@@ -205,7 +204,7 @@ describe('who leaves', () => {
     await press(line, 'OK');
     line.deaf = false;
     await press(line, 'Confirm the exit');
-    await press(line, 'OK');
+    await press(line, 'Not yet');
     screen.getByText('Who leaves, and why?');
     screen.getByText('Exited');
     expect(line.to('/boda/rider/exit')).toHaveLength(1);
@@ -392,7 +391,7 @@ describe('the ladder', () => {
     line.deaf = false;
     await press(line, 'OK');
     await press(line, 'Log call made');
-    await press(line, 'OK');
+    await press(line, 'Not yet');
     screen.getByText('Next step: Guarantor Notice');
     expect(sent(line)).toHaveLength(1);
   });

@@ -94,8 +94,7 @@ describe('who boards', () => {
     line.trouble = undefined;
     await press(line, 'Jabali Kariuki PM');
     await press(line, 'Save Attendance');
-    await press(line, 'OK');
-    await press(line, 'Save Attendance');
+    await press(line, 'Send it');
     expect(sentLast(line)).toEqual([
       [12, true, true],
       [13, true, false],

@@ -267,7 +267,7 @@ describe('a round', () => {
     await press(line, 'OK');
     line.deaf = false;
     await press(line, 'Issue stock');
-    await press(line, 'OK');
+    await press(line, 'Not yet');
     screen.getByText('Issued');
     expect(line.to('/water/round/issue')).toHaveLength(1);
   });

@@ -47,7 +47,7 @@ it('never takes a corrected farmer for a second one when an answer is lost', asy
   line.deaf = false;
   await type(line, 'Phone *', '0700 000 999');
   await press(line, 'Save farmer');
-  screen.getByText('Check first');
+  screen.getByText('Is this another one?');
 });
 
 /** Takes in 12.5 litres of the farmer who brought nothing so far. */

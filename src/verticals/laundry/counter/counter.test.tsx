@@ -96,7 +96,7 @@ it('never hands a bag out in place of a "Mark ready" whose answer got lost', asy
   await press(line, 'OK');
   line.deaf = false;
   await press(line, 'Mark ready');
-  await press(line, 'OK');
+  await press(line, 'Not yet');
   screen.getByText('#1174');
   expect(screen.queryByText('Mark collected')).toBeNull();
 });
