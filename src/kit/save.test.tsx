@@ -14,6 +14,7 @@ import { type FormProps, RecordList } from './recordList';
 import { useDraft } from './useDraft';
 import { readOpen, useLoad } from './useLoad';
 import { useSave } from './useSave';
+import { doubtsSoFar } from './writes';
 
 /** A purse that people pay from, as every money screen has one. */
 
@@ -21,6 +22,7 @@ interface Payment {
   to: string;
   amount: number;
   client_ref?: string;
+  pin?: string;
 }
 
 const wallet = call<void, { balance: number; people: string[] }>('/test/wallet');
@@ -44,7 +46,13 @@ function Form(props: FormProps & { call: Call<Payment, object>; to: string }) {
       <FormButtons
         label="Pay"
         busy={save.sending()}
-        onPress={() => save.send({ to: props.to, amount: Number(entry.amount) })}
+        onPress={() =>
+          save.send({
+            to: props.to,
+            amount: Number(entry.amount),
+            pin: entry.pin || undefined,
+          })
+        }
         onCancel={props.onClose}
       />
     </>
@@ -590,12 +598,15 @@ it('offers what was sent once it is refused, and leaves alone what was typed mea
   screen.getByDisplayValue('300');
 });
 
-it('offers both when the phone closes the app meanwhile', async () => {
+it('offers both when the phone closes the app meanwhile, and writes down no PIN', async () => {
   const line = await openPurse(pay);
   await type(line, 'Amount for Ann', '300');
+  await type(line, 'PIN', '1234');
   fireEvent.press(screen.getByLabelText('Pay'));
   fireEvent.changeText(screen.getByLabelText('Amount for Ann'), '50');
   const typed = typedSoFar();
+  expect(line.to(pay.path)).toMatchObject([{ pin: '1234' }]);
+  expect(typed + doubtsSoFar()).not.toContain('1234');
   await settle(line);
   const again = await openPurse(pay);
   act(() => offerTyped(typed));

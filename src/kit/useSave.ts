@@ -142,7 +142,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     } catch (error) {
       const lost = isLost(error);
       const left = isAway();
-      if (lost) followed.set(ref ? 'seen' : 'unsure', ref);
+      if (lost) followed.set('unsure', ref);
       else followed.refused();
       cameBack(sentAs);
       // Whoever is here now did not send it.
@@ -156,16 +156,14 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if ((lost && ref) || !(await reload()) || !lost) return;
       followed.set('seen');
       // A record that leaves the list takes its form along, and tells that it arrived.
-      const isGone = () => visit.open === open && !visit.isLeft && !visit.forms.has(key);
+      const isGone = () => visit.open === open && !visit.isOffered && !visit.forms.has(key);
       setTimeout(() => open !== undefined && isGone() && arrived(sentAs), DRAWN_MS);
       return;
     }
     followed.settled();
     const left = isAway();
-    if (!untilRead) {
-      arrived(sentAs);
-      atFresh.tellAll();
-    }
+    if (!untilRead) arrived(sentAs);
+    if (!untilRead && !left) atFresh.tellAll();
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (!isTheirs()) return void followed.set('seen');
     if (followed.isTypedAgain)

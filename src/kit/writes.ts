@@ -3,6 +3,7 @@ import { holdsSecret } from './drafts/secrets';
 import { today } from './format';
 import { makeListeners } from './listeners';
 import { pressLasts } from './press';
+import { uuid } from './reference';
 
 /**
  * Writes of which the person has not seen the result. They are told apart by the call and its record, or by what
@@ -63,15 +64,14 @@ export const savesDone = () => Promise.allSettled(running.map(({ job }) => job))
  */
 type State = 'sent' | 'unsure' | 'seen' | 'passed';
 
-interface Doubt {
+interface Doubt extends Pick<Write, 'name' | 'entry'> {
   state: State;
-  name: string;
   /** Under this one it can go again, and counts once. */
   ref?: string;
   day: string;
 }
 
-/** By what was sent. */
+/** Each under an id of its own, which the forms keep: what was sent may hold a PIN. */
 let doubts = new Map<string, Doubt>();
 
 export const stateOf = (sentAs = '') => doubts.get(sentAs)?.state;
@@ -86,43 +86,44 @@ export const forgetWrites = () => {
 export const doubtsSoFar = () =>
   JSON.stringify(
     [...doubts]
-      .filter(([sentAs]) => !holdsSecret(sentAs))
+      .filter(([, { entry }]) => !holdsSecret(entry))
       .map(([sentAs, doubt]) => [sentAs, { ...doubt, state: 'seen' }]),
   );
 export function restoreDoubts(text: string) {
   doubts = new Map(JSON.parse(text));
 }
 
-/** Follows a write from the press until the person knows its result. `held`: what its forms were sent as before. */
-export function follow({ name, entry, row }: Write, held: readonly string[], once?: boolean) {
+/** Follows a write from the press until the person knows its result. `sentFrom`: what its forms were sent as before. */
+export function follow({ name, entry, row }: Write, sentFrom: readonly string[], once?: boolean) {
   // Those of the person who sends it, whoever is here when the answer comes.
   const mine = doubts;
-  const sentAs = `${name} ${entry}`;
-  const known = mine.get(sentAs);
   // What is typed again on another day is another entry.
-  const before = known?.day === today() || held.includes(sentAs) ? known : undefined;
+  const isSame = ([id, one]: [string, Doubt]) =>
+    one.name === name && one.entry === entry && (one.day === today() || sentFrom.includes(id));
+  const [sentAs, before] = [...mine].find(isSame) ?? [uuid()];
   const ref = before?.ref;
   /** Others about this record, or a new one that is put right here. */
-  const others = [...mine].flatMap(([key, one]) =>
-    key !== sentAs && (row === undefined ? held.includes(key) : one.name === name) ? [one] : [],
-  );
+  const isOther = ([id, one]: [string, Doubt]) =>
+    id !== sentAs && (row === undefined ? sentFrom.includes(id) : one.name === name);
+  const others = [...mine].filter(isOther).map(([, one]) => one);
   /** Where there can be just one, the fresh screen tells whether it arrived. */
   const isTold = once && before?.state === 'seen';
   const isIn = (state: State) => [before, ...others].some(one => one?.state === state);
-  const set = (state: State, ref?: string) => mine.set(sentAs, { state, name, ref, day: today() });
+  const set = (state: State, ref?: string) =>
+    mine.set(sentAs, { state, name, entry, ref, day: today() });
   return {
     sentAs,
     ref,
     /** Whoever sent it has not made way for somebody else. */
     isOurs: () => mine === doubts,
     /** The screen may be older than what was sent before. */
-    isOlder: isIn('unsure'),
+    isOlder: !ref && isIn('unsure'),
     /** What the person is asked before it goes. "other": it differs from the one in doubt, put right or the next. */
     question: before
       ? !ref && !isTold && 'again'
       : (row === undefined ? others.length > 0 : isIn('unsure') || isIn('seen')) && 'other',
     /** It was typed again, into another form: it may be another one. */
-    isTypedAgain: ref !== undefined && !held.includes(sentAs),
+    isTypedAgain: ref !== undefined && !sentFrom.includes(sentAs),
     sent: (ref?: string) => {
       for (const one of others) one.state = 'passed';
       set('sent', ref);

@@ -40,7 +40,7 @@ export async function typeNonsense(line: TestLine) {
 export async function leftFromFirst(line: TestLine) {
   const [list] = piecesOf<Asked>('RecordList');
   if (list?.props.add) await press(line, list.props.add.label);
-  const visit = visits.findLast(({ isLeft }) => !isLeft);
+  const visit = visits.findLast(({ isOffered }) => !isOffered);
   const all = asked();
   const isNew = all[0]?.name === 'Field' && /name|plate/i.test(all[0].props.label);
   if (!visit || isNew || all.every(({ name }) => name === 'Field')) return [];

@@ -28,7 +28,7 @@ export const typedSoFar = () =>
 /** Offers it once more, each on its screen. */
 export function offerTyped(text: string) {
   for (const { drafts, ...left } of JSON.parse(text))
-    putLast(newVisit({ ...left, drafts: new Map(drafts), canSend: true, isLeft: true }));
+    putLast(newVisit({ ...left, drafts: new Map(drafts), canSend: true, isOffered: true }));
 }
 
 /** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */
@@ -66,7 +66,7 @@ export function useUnsent() {
   const { visit } = useHere();
   const lastLeft = () =>
     visits.findLast(
-      one => one.isLeft && one.name === visit.name && isEntering(one) && wordsOf(one),
+      one => one.isOffered && one.name === visit.name && isEntering(one) && wordsOf(one),
     );
   const words = useSyncExternalStore(listen, () => {
     const other = lastLeft();

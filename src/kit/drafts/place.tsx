@@ -72,7 +72,7 @@ export function useForm(fields: string[], of: RecordId) {
     return () => {
       visit.forms.delete(key);
       // In a list, or on a screen that is left, it may come back. The clean-up of `enter` ran before.
-      if (inList || visit.isLeft) forgetSecrets(visit);
+      if (inList || visit.isOffered) forgetSecrets(visit);
       else forget(visit, key);
     };
   }, [visit, key, inList]);

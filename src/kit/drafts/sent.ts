@@ -31,7 +31,7 @@ const inOrder = (visit: Visit) => visit.name + wordsOf(visit).split(', ').sort()
 function dropLeft(visit: Visit) {
   const all = inOrder(visit);
   for (const one of visits)
-    if (one.isLeft && one !== visit && inOrder(one) === all) setDrafts(one, new Map());
+    if (one.isOffered && one !== visit && inOrder(one) === all) setDrafts(one, new Map());
 }
 
 /** The server has it, and nobody finds it again. */
@@ -56,7 +56,7 @@ export function dropStored(visit: Visit, sent: Held) {
 export function cameBack(sentAs: string) {
   for (const visit of placesOf(sentAs)) {
     forgetSecrets(visit);
-    if (visit.beside) visit.isLeft = true;
+    if (visit.beside) visit.isOffered = true;
   }
   tellAll();
 }

@@ -63,7 +63,7 @@ export interface Visit {
   /** There is something to send, and not only to look up or work out. */
   canSend?: boolean;
   /** Nobody is there any more: what it holds is offered. */
-  isLeft?: boolean;
+  isOffered?: boolean;
   /** It was laid aside in that visit. */
   beside?: Visit;
 }
@@ -103,20 +103,20 @@ export const isOf = (key: string, subject: string) =>
 export const atFresh = makeListeners();
 
 export function enter(visit: Visit, name: string) {
-  Object.assign(visit, { name, isLeft: false });
+  Object.assign(visit, { name, isOffered: false });
   putLast(visit);
   return () => {
-    for (const one of visits) if (one === visit || one.beside === visit) one.isLeft = true;
+    for (const one of visits) if (one === visit || one.beside === visit) one.isOffered = true;
     if (!isEntering(visit)) visits = visits.filter(one => one !== visit);
   };
 }
 
 /** Keeps entries as they are, beside the page. They are offered when it is left, or at once where they may have arrived. */
 export function layAside(visit: Visit, held: Held, atOnce = false) {
-  const isLeft = atOnce || held.some(([, draft]) => mayBeThere(draft));
+  const isOffered = atOnce || held.some(([, draft]) => mayBeThere(draft));
   const { name, open, canSend, days } = visit;
   const drafts = new Map(held);
-  const aside = newVisit({ name, open, canSend, days, drafts, beside: visit, isLeft });
+  const aside = newVisit({ name, open, canSend, days, drafts, beside: visit, isOffered });
   forgetSecrets(aside);
   if (isEntering(aside)) putLast(aside);
 }
@@ -153,7 +153,9 @@ export function draftFor(visit: Visit, key: string, old: Draft, subject: string,
   const along = isSent || old.subject || old.corrects ? EMPTY : old;
   const laid = visits.find(one => {
     const draft = one.drafts.get(key);
-    return one.beside === visit && !one.isLeft && draft?.subject === subject && !isOnItsWay(draft);
+    return (
+      one.beside === visit && !one.isOffered && draft?.subject === subject && !isOnItsWay(draft)
+    );
   });
   if (!laid) return along;
   visits = visits.filter(one => one !== laid);
@@ -178,7 +180,7 @@ export const forget = (visit: Visit, place: string) =>
 /** Nothing that one person has typed is there for the next. */
 export function forgetDrafts() {
   for (const visit of visits) Object.assign(visit, { days: {}, drafts: new Map() });
-  visits = visits.filter(({ isLeft }) => !isLeft);
+  visits = visits.filter(({ isOffered }) => !isOffered);
   tellAll();
 }
 
@@ -199,4 +201,4 @@ export const isEntering = (visit: Visit) =>
   (mayHaveArrived(visit) ||
     [...visit.drafts.values()].some(({ typed }) => Object.values(typed).some(isFilled)));
 /** The screens where somebody is now, in the middle of an entry. */
-export const entering = () => visits.filter(one => !one.isLeft && isEntering(one));
+export const entering = () => visits.filter(one => !one.isOffered && isEntering(one));
