@@ -104,7 +104,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   const own = useId();
   const forms = [options.form ?? []].flat();
   const [form = own] = forms;
-  const { visit } = useHere();
+  const { visit, called = '' } = useHere();
   const keys = forms.map(one => one.slice(visit.id.length));
   const [key = ''] = keys;
   useLayoutEffect(() => {
@@ -132,7 +132,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const isAway = () =>
       !onScreen.current ||
       (!untilRead && heldIn(visit, keys).some(([, draft]) => draft.sentAs !== sentAs));
-    const words = key && wordsOf(visit, key);
+    const words = key ? wordsOf(visit, key) : called;
     const whose = /[a-z]/i.test(words) ? words : '';
     const { open } = visit;
     followed.sent(ref);

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 import { cents, money, sum } from '../../kit';
 import { AppFrame } from '../../kit/frame/appFrame';
 import { connect, signIn, type TestLine } from '../../testing/line';
-import { draw, openScreen, press, shown, type } from '../../testing/screen';
+import { draw, openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import {
@@ -122,6 +122,27 @@ it('pays out whoever still waits, once, and never nothing', async () => {
   expect(screen.getAllByText('Pay out')).toHaveLength(7);
   await press(line, 'Pay out, Mary Wambui');
   screen.getByText('The group balance is KSh 0: there is nothing to pay out yet.');
+});
+
+it('pays the group balance to nobody else while it is on its way to one', async () => {
+  const { line } = await open('rotation');
+  const { balance } = await chamaBalance();
+  const { fetch } = global;
+  let arrive = () => {};
+  const way = new Promise<void>(resolve => {
+    arrive = resolve;
+  });
+  global.fetch = async (...request) => {
+    if (String(request[0]).endsWith('/chama/rotation/record')) await way;
+    return fetch(...request);
+  };
+  await press(line, 'Pay out, Mary Wambui');
+  await press(line, `Pay out ${money(balance)}`);
+  await press(line, 'Pay out, Grace Njeri');
+  await press(line, 'Paying out...');
+  arrive();
+  await settle(line);
+  expect(line.to('/chama/rotation/record')).toMatchObject([{ amount: balance }]);
 });
 
 it('keeps the member chosen, and what was paid in parts stands with what is still unpaid', async () => {

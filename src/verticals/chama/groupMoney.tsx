@@ -74,7 +74,8 @@ function PayTurn({ slot: { id, name }, onClose }: { slot: Slot } & Pick<FormProp
               label={`Pay out ${money(balance)}`}
               busyLabel="Paying out..."
               onCancel={onClose}
-              {...payout.button({ member_id: id, amount: balance }, id)}
+              // Whoever gets it, it is the same money.
+              {...payout.button({ member_id: id, amount: balance }, 'the pot')}
             />
           </>
         ) : (
