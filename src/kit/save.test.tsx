@@ -779,6 +779,7 @@ describe('at a desk that serves one after the other', () => {
     screen.getByLabelText('Saving...');
     await accept();
     expect(screen.queryByText('Go on with it')).toBeNull();
+    screen.getByLabelText('Saving...');
     await refuse();
     await press(line, 'OK');
     expect(screen.getByLabelText('Amount')).toHaveDisplayValue('300');

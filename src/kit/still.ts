@@ -23,6 +23,6 @@ export function tellLate(whose: string, tell: () => unknown) {
 export function named(title: string, text?: string): [title: string, text?: string] {
   isTold = true;
   const [who = ''] = late?.split(',') ?? [];
-  const isNamed = !who || /\d$/.test(who) || join(title, text).includes(who);
+  const isNamed = !who || /^[a-z ]+[\d.,]+$/.test(who) || join(title, text).includes(who);
   return [title, isNamed ? text : join(late, text)];
 }

@@ -6,7 +6,7 @@ import { ask, notice, type Question, said } from './dialogs';
 import { wordsOf } from './drafts/left';
 import { useHere } from './drafts/place';
 import { arrived, cameBack, dropStored, goOut, heldIn } from './drafts/sent';
-import { atFresh } from './drafts/visits';
+import { atFresh, isOnItsWay } from './drafts/visits';
 import { failureText, isLost, within } from './failure';
 import { clientRef } from './reference';
 import { tellLate } from './still';
@@ -117,6 +117,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   /** What is typed goes out one after the other, whomever it is for. A button in a row waits for no other row. */
   const lockOf = (row?: RecordId) => (forms.length || row === undefined ? form : undefined);
 
+  /** "Go on with it" may bring what another visit has sent. */
+  const isOut = () => heldIn(visit, keys).some(([, draft]) => isOnItsWay(draft));
+
   const attempt = async (params: P, followed: Followed): Promise<A | undefined> => {
     const { epoch } = session;
     const isTheirs = () => epoch === session.epoch && followed.isOurs();
@@ -194,9 +197,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const entry = JSON.stringify(params) ?? '';
     const write = { name: nameOf(row ?? entry), entry, form, row };
     const before = underWay(write.name, lockOf(row));
-    if (before) {
+    if (before || isOut()) {
       // A second press of the same button says nothing.
-      if (before.entry !== entry || before.form !== form)
+      if (before?.entry !== entry || before.form !== form)
         notice('Still saving', 'Press again once that is done, if this is another one.');
       return;
     }
@@ -210,7 +213,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   };
 
   const running = useRunning();
-  const sending = (row?: RecordId) => Boolean(underWay(nameOf(row ?? ''), lockOf(row), running));
+  const sending = (row?: RecordId) =>
+    isOut() || Boolean(underWay(nameOf(row ?? ''), lockOf(row), running));
 
   /**
    * What a button needs to send this: `<Button label="Save" {...save.button(entry)} />`. A text in place of the

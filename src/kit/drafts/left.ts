@@ -40,8 +40,7 @@ const wordsIn = (field: string, entered: unknown): string[] => {
   }
   if (!entered || typeof entered !== 'object') return [];
   const all = Object.values(entered);
-  const isTicked = all.length && all.every(one => typeof one === 'number');
-  if (isTicked) return [`${all.length} chosen`];
+  if (all.length && all.every(one => typeof one === 'number')) return [`${all.length} chosen`];
   return Object.entries(entered).flatMap(([name, value]) =>
     wordsIn(Array.isArray(entered) ? field : name, value),
   );
@@ -95,7 +94,5 @@ export function useUnsent() {
 export function useForget(forms?: readonly string[]) {
   const { visit, path } = useHere();
   const places = forms?.map(form => form.slice(visit.id.length)) ?? [`${path},`];
-  return () => {
-    for (const place of places) forget(visit, place);
-  };
+  return () => places.map(place => forget(visit, place));
 }
