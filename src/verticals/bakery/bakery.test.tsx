@@ -81,6 +81,17 @@ describe('recipes', () => {
     expect(line.to('/bakery/recipe/save')[1]).toMatchObject({ wholesale_price: 52.5 });
   });
 
+  it('tells of a product that sells at a loss', async () => {
+    const line = await open('costing');
+    await press(line, 'Butter croissants');
+    expect(shown()).toMatch(
+      /You charge KSh 60 You keep KSh -10 -16% margin .* You are below that now/,
+    );
+    await open('recipe', line, { id: 7 });
+    await press(line, 'Save recipe');
+    screen.getByText('Butter croissants saved · KSh 69.54 per unit · -16% margin');
+  });
+
   it('is not saved without an amount for each ingredient', async () => {
     const line = await open('recipe');
     await type(line, 'Name', 'Rolls');
@@ -173,6 +184,21 @@ describe('money', () => {
     screen.getByText('Jane Achieng · Delivered');
     await open('close-day', line);
     expect(figure('Cash the app expects')).toBe(before + 1255);
+  });
+
+  it('leaves a recorded deposit, and the price it was for, to managers', async () => {
+    const { line } = await openScreen('bakery', app.screens, 'orders', { person: 2 });
+    await press(line, 'Joseph Kariuki');
+    expect(screen.queryByLabelText(/^(Total price|Deposit) /)).toBeNull();
+    await type(line, 'What is ordered', 'Lemon cake');
+    await press(line, 'Save order');
+    const paid = { total_price: 1500, deposit_amount: 750 };
+    expect(line.to('/bakery/order/save')).toMatchObject([{ description: 'Lemon cake', ...paid }]);
+    await press(line, "St. Mary's Church");
+    screen.getByLabelText('Deposit (KSh)');
+    await open('orders', line);
+    await press(line, 'Joseph Kariuki');
+    screen.getByLabelText('Deposit (KSh)');
   });
 
   it('records a batch of the recipe that was tapped, or none', async () => {

@@ -82,7 +82,8 @@ export function IngredientCostsScreen({ me }: ScreenProps) {
         title: one.name,
         lines: [`${wholeAmount(one.buy_price)} / ${one.pack_size}${one.pack_unit || 'g'}`],
         pill: one.category ? { text: one.category } : undefined,
-        right: costOf(one).toFixed(1),
+        // `toFixed` alone makes 0.3 of 0.35.
+        right: (Math.round(costOf(one) * 10) / 10).toFixed(1),
         under: 'per g',
       })}
       open={(one, close) => form(close, one)}

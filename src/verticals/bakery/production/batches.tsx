@@ -90,7 +90,7 @@ export function RecordBatchScreen({ recipe: first }: { recipe?: number }) {
                     label: 'What it costs',
                     value: batches ? wholeMoney(batchCost * batches) : money(batchCost),
                     sub: batches
-                      ? `of ingredients for ${units} · ${batches === 1 ? 'one batch' : `${batches.toFixed(1)} batches`}`
+                      ? `for ${units} · ${batches === 1 ? 'one batch' : `${batches.toFixed(1)} batches`}`
                       : `one batch of ${makes} · ${wholeMoney(batchCost / makes)} each`,
                   },
                 ]}

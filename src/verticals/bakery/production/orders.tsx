@@ -57,7 +57,13 @@ export function OrdersScreen({ me }: ScreenProps) {
   const deposit = useSave(bakeryOrderDeposit, {
     done: (_, { amount }) => said(`Deposit of ${money(amount)} recorded`),
   });
-  const form = (close: () => void, order?: Order) => <OrderForm order={order} onClose={close} />;
+  const form = (close: () => void, order?: Order) => (
+    <OrderForm
+      order={order}
+      maySetMoney={!order?.deposit_paid || may('business', me)}
+      onClose={close}
+    />
+  );
   const actions = ({ id, status: now, total_price, deposit_paid, ...order }: Order) => {
     const status = nextStep(now);
     const amount = cents(total_price / 2);
@@ -124,8 +130,14 @@ export function OrdersScreen({ me }: ScreenProps) {
   );
 }
 
+interface OrderProps extends FormProps {
+  order?: Order;
+  /** A deposit that was recorded is in the drawer: another one here would be a correction. */
+  maySetMoney: boolean;
+}
+
 /** Takes an order, or puts one right. */
-function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
+function OrderForm({ order, maySetMoney, ...form }: OrderProps) {
   const customers = useLoad(bakeryCustomers);
   return (
     <EntryForm
@@ -145,11 +157,26 @@ function OrderForm({ order, ...form }: FormProps & { order?: Order }) {
           need: 'What is ordered?',
         },
         due_date: { label: 'Due', kind: 'day', start: today(), need: 'When is it due?' },
-        total_price: { label: 'Total price (KSh)', kind: 'amount', need: 'What does it cost?' },
-        deposit_amount: { label: 'Deposit (KSh)', kind: 'amount', ifEmpty: 0, start: 0 },
+        total_price: {
+          label: 'Total price (KSh)',
+          kind: 'amount',
+          need: 'What does it cost?',
+          when: maySetMoney,
+        },
+        deposit_amount: {
+          label: 'Deposit (KSh)',
+          kind: 'amount',
+          ifEmpty: 0,
+          start: 0,
+          when: maySetMoney,
+        },
       }}
       call={bakeryOrderSave}
-      entry={typed => ({ id: order?.id, ...typed })}
+      entry={({
+        total_price = order?.total_price ?? 0,
+        deposit_amount = order?.deposit_amount ?? 0,
+        ...typed
+      }) => ({ id: order?.id, total_price, deposit_amount, ...typed })}
       button="Save order"
       done={(_, { customer_name, total_price }) => [
         join(`Order for ${customer_name} saved`, money(total_price)),

@@ -22,7 +22,7 @@ import {
   bakeryRecipes,
   type Recipe,
 } from './calls';
-import { gramsOf, MARKUP, priceFloor, priceOf, unitIn } from './costs';
+import { gramsOf, MARKUP, marginOf, priceFloor, priceOf, unitIn } from './costs';
 
 /** The worst earner first. */
 const ranked = ({ recipes = [] }: { recipes?: Recipe[] }) =>
@@ -185,7 +185,7 @@ export function CostingScreen() {
                 value={recipe.id}
                 onChange={choose}
               />
-              <CostLines id={recipe.id} />
+              <CostLines id={recipe.id} selling_price={recipe.selling_price} />
             </>
           ) : (
             <Note>No recipes yet. Add a recipe first to see its costing.</Note>
@@ -196,13 +196,15 @@ export function CostingScreen() {
   );
 }
 
-function CostLines({ id }: { id: number }) {
+function CostLines({ id, selling_price }: Pick<Recipe, 'id' | 'selling_price'>) {
   const costing = useLoad(bakeryRecipeCost, { id }, { refused: 'Could not load costing' });
   const materials = useLoad(bakeryIngredients);
   return (
     <Loaded load={costing}>
       {({ name = '', ingredients = [], labour_cost = 0, fuel_cost = 0, ...recipe }) => {
-        const { cost_per_unit = 0, suggested_price = 0, margin_percent = 0 } = recipe;
+        const { cost_per_unit = 0, suggested_price = 0 } = recipe;
+        const price = priceOf({ selling_price, suggested_price });
+        const margin = marginOf(cost_per_unit, price);
         const overhead = labour_cost + fuel_cost;
         const costs = ingredients.map(line => line.line_cost ?? 0);
         const scale = Math.max(1, overhead, ...costs);
@@ -215,14 +217,14 @@ function CostLines({ id }: { id: number }) {
                 { label: 'It costs you', value: wholeMoney(cost_per_unit), sub: 'Per unit' },
                 {
                   label: 'You charge',
-                  value: wholeMoney(suggested_price),
-                  sub: `×${recipe.markup || MARKUP} markup`,
+                  value: wholeMoney(price),
+                  sub: selling_price ? undefined : `×${recipe.markup || MARKUP} markup`,
                 },
                 {
                   label: 'You keep',
-                  value: wholeMoney(suggested_price - cost_per_unit),
-                  sub: `${Math.round(margin_percent)}% margin`,
-                  tone: margin_percent >= TARGET ? 'good' : 'warn',
+                  value: wholeMoney(price - cost_per_unit),
+                  sub: `${Math.round(margin)}% margin`,
+                  tone: margin >= TARGET ? 'good' : 'warn',
                 },
               ]}
             />
@@ -253,7 +255,7 @@ function CostLines({ id }: { id: number }) {
             />
             <Tip
               title="What it should sell for"
-              body={`At a 30% margin target, this product should sell for at least ${wholeMoney(floor)}. You are ${suggested_price >= floor ? 'above' : 'below'} that now.`}
+              body={`At a 30% margin target, this product should sell for at least ${wholeMoney(floor)}. You are ${price >= floor ? 'above' : 'below'} that now.`}
             />
           </>
         );

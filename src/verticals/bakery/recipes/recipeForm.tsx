@@ -127,13 +127,13 @@ function RecipeForm({ recipe, onDone }: { recipe: Partial<RecipeDetail>; onDone:
   const save = useSave(bakeryRecipeSave, {
     form: [basics.form, costs.form, form],
     refused: 'Could not save recipe',
-    done: ({ cost_per_unit: cost, suggested_price = 0 }, { name }) => {
+    done: ({ cost_per_unit: cost, suggested_price = 0 }, { name, selling_price }) => {
       onDone();
       said(
         join(
           `${name} saved`,
           `${money(cost)} per unit`,
-          `${Math.round(marginOf(cost, suggested_price))}% margin`,
+          `${Math.round(marginOf(cost, selling_price || suggested_price))}% margin`,
         ),
       );
     },
