@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NO_NETWORK, type TestLine } from '../testing/line';
-import { openScreen, press, type } from '../testing/screen';
+import { openScreen, press, settle, type } from '../testing/screen';
 import { screens as boda } from '../verticals/boda/screens';
 import { app as containers } from '../verticals/container/app';
 import { screens as dairy } from '../verticals/dairy/screens';
@@ -218,4 +218,15 @@ it('keeps how somebody pays with what was typed for them', async () => {
   // The next one begins with what was tapped last.
   for (const name of ['Change', /^Liam/]) await press(line, name);
   expect(screen.getByRole('radio', { name: 'Cash' })).toBeChecked();
+});
+
+it('names whose it was where a row has led to the form, or has the button', async () => {
+  const { line } = await openScreen('tours', tours.screens, 'Owed');
+  await press(line, 'Collect, Christmas in the Mara');
+  await type(line, 'Amount *', '5000');
+  line.trouble = 'refusal';
+  fireEvent.press(screen.getByLabelText('Record Payment'));
+  fireEvent.press(screen.getByText('← Back'));
+  await settle(line);
+  screen.getByText('Christmas in the Mara, amount 5000: Not today');
 });

@@ -400,6 +400,7 @@ export function Row({ item, last }: { item: RowItem; last?: boolean }) {
       <Pressable
         disabled={!onPress}
         role={onPress && 'button'}
+        whose={title}
         onPress={onPress}
         style={({ pressed }) => [
           styles.row,

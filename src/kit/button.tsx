@@ -45,6 +45,7 @@ export function Button(props: ButtonProps) {
       aria-disabled={Boolean(off)}
       aria-busy={Boolean(busy)}
       disabled={off}
+      whose={props.whose}
       onPress={onPress}
       style={({ pressed }) => [
         styles.button,

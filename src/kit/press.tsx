@@ -71,21 +71,29 @@ atPress.listen(used);
 
 export const pressed = atPress.tellAll;
 
+let row = '';
+/** Whose row it is that is pressed just now: what that opens or sends is about them. */
+export const pressedRow = () => row;
+
 interface Props extends PressableProps {
   /** Meant to be pressed quickly and often: a key, a plus. */
   repeats?: boolean;
+  /** Whose row it stands in. */
+  whose?: string;
 }
 
 /**
  * Everything that can be pressed is one of these. The second half of a double press counts for nothing,
  * whatever has appeared under the finger in between.
  */
-export function Pressable({ repeats, onPress, ...props }: Props) {
+export function Pressable({ repeats, whose = '', onPress, ...props }: Props) {
   if (!onPress) return <PlainPressable {...props} />;
   const press = (event: GestureResponderEvent) => {
     if (isDouble(event, repeats)) return;
     pressed();
+    row = whose;
     onPress(event);
+    row = '';
   };
   const isChosen = isWeb && ['radio', 'checkbox', 'tab'].includes(props.role ?? '');
   return <PlainPressable {...props} {...(isChosen && spaceBar(press))} onPress={press} />;

@@ -8,6 +8,7 @@ import { useHere } from './drafts/place';
 import { arrived, cameBack, dropStored, goOut, heldIn } from './drafts/sent';
 import { atFresh, isOnItsWay } from './drafts/visits';
 import { failureText, isLost, within } from './failure';
+import { pressedRow } from './press';
 import { clientRef } from './reference';
 import { tellLate } from './still';
 import { readOpen } from './useLoad';
@@ -120,7 +121,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
   /** "Go on with it" may bring what another visit has sent. */
   const isOut = () => heldIn(visit, keys).some(([, draft]) => isOnItsWay(draft));
 
-  const attempt = async (params: P, followed: Followed): Promise<A | undefined> => {
+  const attempt = async (params: P, followed: Followed, of = ''): Promise<A | undefined> => {
     const { epoch } = session;
     const isTheirs = () => epoch === session.epoch && followed.isOurs();
     const { sentAs } = followed;
@@ -135,7 +136,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const isAway = () =>
       !onScreen.current ||
       (!untilRead && heldIn(visit, keys).some(([, draft]) => draft.sentAs !== sentAs));
-    const words = key ? wordsOf(visit, key) : called;
+    const words = (key && wordsOf(visit, key)) || of || called;
     const whose = /[a-z]/i.test(words) ? words : '';
     const { open } = visit;
     followed.sent(ref);
@@ -195,6 +196,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
    */
   const send = async (params: P, row?: RecordId): Promise<A | undefined> => {
     const entry = JSON.stringify(params) ?? '';
+    const of = pressedRow();
     const write = { name: nameOf(row ?? entry), entry, form, row };
     const before = underWay(write.name, lockOf(row));
     if (before || isOut()) {
@@ -209,7 +211,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const { question } = followed;
     if (followed.isOlder) await hold(write, reload());
     if (question && !(await ask(...QUESTIONS[question], 'Send it', 'Not yet'))) return;
-    return hold(write, attempt(params, followed));
+    return hold(write, attempt(params, followed, of));
   };
 
   const running = useRunning();

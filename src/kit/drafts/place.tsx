@@ -22,7 +22,7 @@ export function useHere() {
 
 interface FormPlaceProps {
   name: string | number;
-  /** What the record of this row is called. */
+  /** What the record is called that it is about. */
   called?: string;
   /** It opens in a list, where it may make way for the form of another row. */
   inList?: boolean;
@@ -36,13 +36,10 @@ export function FormPlace({ name, called, inList, visit: given, children }: Form
   const outer = useHere();
   const visit = given ?? outer.visit;
   const isFirst = outer.path === undefined;
-  const row = inList ? name : undefined;
   useLayoutEffect(() => (isFirst ? enter(visit, String(name)) : undefined), [isFirst, visit, name]);
-  return (
-    <Here value={{ visit, path: isFirst ? '' : `${outer.path} ${name}`, called, row }}>
-      {children}
-    </Here>
-  );
+  const path = isFirst ? '' : `${outer.path} ${name}`;
+  const here = { visit, path, called: called ?? outer.called, row: inList ? name : undefined };
+  return <Here value={here}>{children}</Here>;
 }
 
 /** What is open in the list there. "Back" finds it so, and "Go on with it" opens it again. */

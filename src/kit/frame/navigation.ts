@@ -1,12 +1,15 @@
 import { type RefObject, useEffect, useReducer } from 'react';
 import { useBackStep } from '../backStep';
 import { newVisit, type Visit } from '../drafts/visits';
+import { pressedRow } from '../press';
 import { isKeptStill } from '../still';
 import type { Params, ScreenTable } from './screens';
 
 interface Place {
   key: string;
   params: Params;
+  /** What the record is called that it is about: the row that led there says so. */
+  called?: string;
   /** With what was typed there. */
   visit: Visit;
   /** What the frame's search looks for here. It is still there when one comes back. */
@@ -19,8 +22,7 @@ export interface Stay {
   history: Place[];
 }
 
-interface Go {
-  key: string;
+interface Go extends Pick<Place, 'key' | 'called'> {
   params?: Params;
   /** In place of the screen that is shown: "back" leads past it. */
   instead?: boolean;
@@ -47,7 +49,11 @@ export function useNavigation(
     (old: Stay, to: Go | 'back'): Stay => {
       if (to === 'back') return stepBack(old);
       const { key, query = '' } = to;
-      const place = { key, params: to.params ?? {}, visit: newVisit(), query };
+      const params = to.params ?? {};
+      // A button on the page of a record leads on with it.
+      const isOn = Object.entries(params).some(([id, value]) => old.place.params[id] === value);
+      const called = to.called || (isOn ? old.place.called : undefined);
+      const place = { key, params, called, visit: newVisit(), query };
       const isSame = (other?: Place) => other && identity(other) === identity(place);
       // Nobody comes back to a screen that there is not.
       const { place: last, history } = screens[old.place.key] ? old : stepBack(old);
@@ -76,7 +82,7 @@ export function useNavigation(
     ...state,
     canGoBack,
     back,
-    go: (key: string, params?: Params) => step({ key, params }),
+    go: (key: string, params?: Params) => step({ key, params, called: pressedRow() }),
     goInstead: (key: string, params?: Params) => step({ key, params, instead: true }),
     search: (key: string, query: string) => step({ key, query }),
   };

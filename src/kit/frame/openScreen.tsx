@@ -56,6 +56,7 @@ export function OpenScreen({ screens, me, nav, isShown, showFigure, ...frame }: 
       <FormPlace
         key={day}
         name={`${frame.name} ${identity({ key, params: given })}`}
+        called={nav.place.called}
         visit={nav.place.visit}
       >
         <Unsent />

@@ -114,7 +114,7 @@ it('says which balance was refused to whoever looks at another screen by then', 
   for (const one of ['Settle', 'Menu', 'Customers']) await press(line, one);
   free();
   await settle(line);
-  screen.getByText(`${name} · Not today`);
+  screen.getByText(`${name}: Not today`);
 });
 
 it('takes what was spent off the cash that the drawer should hold', async () => {

@@ -3,7 +3,6 @@ import {
   ButtonRow,
   formatDay,
   formatNumber,
-  join,
   Loaded,
   may,
   money,
@@ -169,11 +168,7 @@ const isFinal = (state: State) => state === 'completed' || state === 'cancelled'
 
 /** Where a job can go from here. */
 function Moves({ id, name, state }: Pick<JobRow, 'id' | 'name' | 'state'>) {
-  // The answer may come while another job is on the screen.
-  const move = useSave(jobUpdate, {
-    done: (_, sent) => said(name, STATE_NAMES[sent.state]),
-    failed: ({ message }) => join(name, message),
-  });
+  const move = useSave(jobUpdate, { done: (_, sent) => said(STATE_NAMES[sent.state]) });
   return (
     <>
       <SectionLabel>Update Status</SectionLabel>

@@ -4,7 +4,6 @@ import {
   ButtonRow,
   EntryForm,
   formatDay,
-  join,
   Lines,
   Loaded,
   may,
@@ -77,16 +76,11 @@ export function MoneyScreen({ go, me }: ScreenProps) {
 
 /** What customers still owe. Each pays all of it at once, in cash. */
 export function OwedScreen({ go, me }: ScreenProps) {
-  const owed = useLoad(jobOwed);
-  const nameOf = (job: number) => owed.data?.jobs?.find(({ id }) => id === job)?.name;
-  const settle = useSave(jobSettle, {
-    done: (_, { job_id }) => said('Settled', join('Payment recorded', nameOf(job_id))),
-    failed: ({ message }, { job_id }) => join(nameOf(job_id), message),
-  });
+  const settle = useSave(jobSettle, { done: () => said('Settled', 'Payment recorded') });
   return (
     <RecordList
       title="Owed"
-      load={owed}
+      load={useLoad(jobOwed)}
       rows={answer => answer.jobs}
       empty="No outstanding balances."
       head={({ total, count = 0 }) => (
