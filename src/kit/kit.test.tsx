@@ -40,10 +40,10 @@ describe('what a person types', () => {
 
   it('keeps three decimals of what is measured', () =>
     expect(
-      ['38.275', '12.5 %', '1,200.5', '38.2755', '1234567890123456'].map(text =>
+      ['38.275', '12.5 %', '12.5 km', '1,200.5', '2k', '38.2755', '1234567890123456'].map(text =>
         readQuantity(text),
       ),
-    ).toEqual([38.275, 12.5, 1200.5, 'unreadable', 'unreadable']));
+    ).toEqual([38.275, 12.5, 12.5, 1200.5, 'unreadable', 'unreadable', 'unreadable']));
 
   it('reads whole numbers, times and days, and nothing that is none', () => {
     expect(['12', '1,200', '1,500.00', '2.5', '1.000'].map(text => readWhole(text))).toEqual([

@@ -14,7 +14,7 @@ interface Reader {
   <T>(text: string, ifEmpty: T): number | 'unreadable' | T;
 }
 
-const reader = (decimals: number, isWhole = false, unit = '') =>
+const reader = (decimals: number, isWhole = false, unit: string | RegExp = '') =>
   ((text: string, ...ifEmpty: unknown[]) => {
     if (!text.trim()) return ifEmpty.length ? ifEmpty[0] : 'empty';
     const bare = text
@@ -40,7 +40,7 @@ const reader = (decimals: number, isWhole = false, unit = '') =>
 export const readAmount = reader(2);
 
 /** What is weighed or measured: 38.275 litres, or 12.5 %. */
-export const readQuantity = reader(3, false, '%');
+export const readQuantity = reader(3, false, /(%|km|kg|l)$/i);
 
 /** What only comes whole: pieces, days, months. */
 export const readWhole = reader(2, true);

@@ -69,9 +69,8 @@ export function useUnsent() {
     );
   const words = useSyncExternalStore(listen, () => {
     const other = lastLeft();
-    return (
-      other && `${mayHaveArrived(other) ? 'May have arrived' : 'Not finished'}: ${wordsOf(other)}`
-    );
+    const how = other && mayHaveArrived(other) ? 'May have arrived' : 'Not finished';
+    return other && `${how}: ${wordsOf(other)}`;
   });
   const goOn = () => {
     const other = lastLeft();

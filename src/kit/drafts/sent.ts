@@ -1,5 +1,6 @@
 import { wordsOf } from './left';
 import {
+  changedIn,
   EMPTY,
   forgetSecrets,
   type Held,
@@ -47,8 +48,7 @@ export function dropStored(visit: Visit, sent: Held) {
   dropLeft(visit);
   for (const [key, { typed }] of sent) {
     const draft = visit.drafts.get(key) ?? EMPTY;
-    const since = Object.entries(draft.typed).filter(([field, value]) => value !== typed[field]);
-    putDrafts(visit, [[key, { ...draft, typed: Object.fromEntries(since) }]]);
+    putDrafts(visit, [[key, { ...draft, typed: changedIn(draft.typed, typed) }]]);
   }
 }
 

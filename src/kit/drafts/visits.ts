@@ -96,8 +96,7 @@ export const isOnItsWay = ({ sentAs }: Draft) => stateOf(sentAs) === 'sent';
 export const mayBeThere = (draft: Draft) => Boolean(stateOf(draft.sentAs)) && !isOnItsWay(draft);
 
 /** The form is about one who is chosen above it: its key ends with that record. */
-export const isOf = (key: string, subject: string) =>
-  Boolean(subject) && key.endsWith(`,${subject},`);
+export const isOf = (key: string, subject: string) => subject && key.endsWith(`,${subject},`);
 
 /** A form is ready for the next entry: the page goes back to its top. */
 export const atFresh = makeListeners();
@@ -120,6 +119,10 @@ export function layAside(visit: Visit, held: Held, atOnce = false) {
   forgetSecrets(aside);
   if (isEntering(aside)) putLast(aside);
 }
+
+/** What differs from before. */
+export const changedIn = (typed: Changes, before: Changes = {}): Changes =>
+  Object.fromEntries(Object.entries(typed).filter(([field, value]) => value !== before[field]));
 
 /** After what was sent: the next entry for the same person, or a copy to put right. */
 const nextOf = ({ sentAs, ...draft }: Draft, isNew: boolean): Draft =>
@@ -149,8 +152,10 @@ export function draftFor(visit: Visit, key: string, old: Draft, subject: string,
     );
   }
   if (isSame) return visit.drafts.get(key) ?? EMPTY;
-  // What was typed before anybody was chosen goes along to the first one.
-  const along = isSent || old.subject || old.corrects ? EMPTY : old;
+  // What was typed before anybody was chosen goes along to the first one, but not what is put right here.
+  const before = old.corrects && visits.find(one => one.drafts.get(key)?.sentAs === old.corrects);
+  const own = before ? changedIn(old.typed, before.drafts.get(key)?.typed) : old.typed;
+  const along = isSent || old.subject ? EMPTY : { ...EMPTY, ...old, typed: own };
   const laid = visits.find(one => {
     const draft = one.drafts.get(key);
     return (
@@ -160,8 +165,8 @@ export function draftFor(visit: Visit, key: string, old: Draft, subject: string,
   if (!laid) return along;
   visits = visits.filter(one => one !== laid);
   putDrafts(visit, [...laid.drafts]);
-  const { typed, ...own } = laid.drafts.get(key) ?? EMPTY;
-  return { ...own, typed: { ...typed, ...along.typed } };
+  const theirs = laid.drafts.get(key) ?? EMPTY;
+  return { ...theirs, typed: { ...theirs.typed, ...along.typed } };
 }
 
 /** It is the newest now: what was left last is offered first. */

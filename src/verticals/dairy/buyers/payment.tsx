@@ -31,8 +31,8 @@ export function PaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number })
   const save = useSave(dairyBuyerPayment, {
     form,
     done: (answer, sent) => {
-      // The one that it was opened for. By now, another may be chosen.
-      if (sent.buyer_id === buyer_id) edit({ buyer: undefined });
+      // Also where it was opened for one.
+      edit({ buyer: undefined });
       const { buyer, amount, method } = { ...sent, ...answer };
       said(join('Payment Recorded', buyer, money(amount), method.toUpperCase()));
     },
@@ -68,12 +68,7 @@ export function PaymentScreen({ buyer_id }: ScreenProps & { buyer_id?: number })
             label="Buyer"
             hint="Search a buyer"
             empty="No buyers. Add a buyer first."
-            value={entry.buyer}
-            onChange={(id, name) => {
-              bind('buyer').onChange(id, name);
-              // While the last one is being saved it is the next one, who begins afresh.
-              if (save.sending()) edit({ method: 'mpesa' });
-            }}
+            {...bind('buyer')}
             options={choicesOf(list, one => `Balance: ${money(one.outstanding_balance)}`)}
           />
         )}

@@ -39,7 +39,7 @@ export function ScheduleLessonScreen({
       duration: '1',
       notes: '',
     },
-    { about: 'student', stays: ['instructor', 'vehicle', 'date', 'time', 'duration'] },
+    { about: false },
   );
   const student = students.data?.find(({ id }) => id === entry.student);
   const save = useSave(drivingSchedule, {

@@ -9,6 +9,7 @@ import {
   may,
   money,
   Note,
+  notice,
   Page,
   RecordList,
   readAmount,
@@ -28,6 +29,7 @@ export function ShiftCloseScreen() {
   const save = useSave(drivingCloseShift, {
     form,
     done: setResult,
+    missed: ({ variance }) => notice('Shift Closed', verdict(variance).value),
   });
   const counted = readAmount(entry.counted);
 
