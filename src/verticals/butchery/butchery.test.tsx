@@ -85,7 +85,7 @@ describe('the counter', () => {
     expect(figure('Revenue')).toBeCloseTo(revenue + 1500);
   });
 
-  it.each(['', '0', '-2', '2kg', 'two'])('never weighs "%s"', async weight => {
+  it.each(['', '0', '-2', '2k', 'two'])('never weighs "%s"', async weight => {
     const line = await open('record-sale');
     await press(line, 'Steak, KSh 800/kg · Beef');
     await type(line, 'Weight', weight);
