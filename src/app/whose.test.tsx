@@ -181,9 +181,8 @@ it('names whose payment may have arrived, and brings it back as it was sent', as
   screen.getByText('May have arrived: Zawadi Achieng, amount 300');
   await press(line, 'Go on with it');
   isThere('Amount (KSh)', '300');
-  await type(line, 'Amount (KSh)', '350');
   await press(line, 'Record Payment');
-  screen.getByText('Is this another one?');
+  expect(screen.queryByText('Go on with it')).toBeNull();
 });
 
 it('offers nothing that the record says already', async () => {

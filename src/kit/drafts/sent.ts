@@ -35,12 +35,11 @@ function dropLeft(visit: Visit) {
     if (one.isOffered && one !== visit && inOrder(one) === all) setDrafts(one, new Map());
 }
 
-/** The server has it, and nobody finds it again. */
+/** The server has it: nobody finds it again, nor what was left aside of putting it right. */
 export function arrived(sentAs: string) {
-  for (const visit of placesOf(sentAs)) {
-    dropLeft(visit);
-    setDrafts(visit, new Map([...visit.drafts].filter(([, draft]) => draft.sentAs !== sentAs)));
-  }
+  for (const visit of placesOf(sentAs)) dropLeft(visit);
+  const isOther = ([, one]: Held[number]) => ![one.sentAs, one.corrects].includes(sentAs);
+  for (const visit of visits) setDrafts(visit, new Map([...visit.drafts].filter(isOther)));
 }
 
 /** The record holds what was sent by now: only what was changed since is left. */
