@@ -139,6 +139,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const words = (key && wordsOf(visit, key)) || of || called;
     const whose = /[a-z]/i.test(words) ? words : '';
     const { open } = visit;
+    /** Its row has left the list, or a search hides it. */
+    const isHidden = () => key && visit.open === open && !visit.isOffered && !visit.forms.has(key);
     followed.sent(ref);
     let answer: A;
     try {
@@ -160,13 +162,13 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if ((lost && ref) || !(await reload()) || !lost) return;
       followed.set('seen');
       // A record that leaves the list takes its form along, and tells that it arrived.
-      const isGone = () => visit.open === open && !visit.isOffered && !visit.forms.has(key);
-      setTimeout(() => open !== undefined && isGone() && arrived(sentAs), DRAWN_MS);
+      setTimeout(() => open !== undefined && !left && isHidden() && arrived(sentAs), DRAWN_MS);
       return;
     }
     followed.settled();
     const left = isAway();
     if (!untilRead) arrived(sentAs);
+    if (isHidden()) visit.open = undefined;
     if (!untilRead && !left) atFresh.tellAll();
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (!isTheirs()) return void followed.set('seen');

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { formatAmount, sum, today } from '../../kit';
-import { openScreen, press, shown, type } from '../../testing/screen';
+import { hold } from '../../testing/line';
+import { openScreen, press, settle, shown, type } from '../../testing/screen';
 import { walk } from '../../testing/walk';
 import { app } from './app';
 import {
@@ -57,6 +58,24 @@ it('takes rent off what a tenant owes, the same on every screen', async () => {
   const left = Number(before[3]) - 1500.5;
   expect(await expectAgreement()).toEqual({ ...before, 3: left });
   expect(shown()).toContain(`${formatAmount(left)} Arrears`);
+});
+
+it('leaves the search for the next tenant alone when the answer for the last one comes', async () => {
+  const { line } = await open('collect');
+  const search = 'Search by name or unit...';
+  await type(line, search, 'kariuki');
+  await press(line, 'Collect payment');
+  await type(line, 'Amount collected', '500');
+  const answer = hold(line);
+  await press(line, 'Confirm');
+  line.held = undefined;
+  await type(line, search, 'mary');
+  answer();
+  await settle(line);
+  screen.getByText(/^Joseph Kariuki · 500 collected/);
+  expect(screen.getByLabelText(search)).toHaveDisplayValue('mary');
+  await type(line, search, '');
+  expect(screen.queryByLabelText('Amount collected')).toBeNull();
 });
 
 it('shows what is more than owed before it is sent', async () => {

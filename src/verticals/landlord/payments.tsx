@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import {
   EntryForm,
   type FormProps,
   formatAmount,
   Overpaid,
   RecordList,
+  useDraft,
   useLoad,
   waysToPay,
 } from '../../kit';
@@ -66,7 +66,8 @@ export const paymentForm =
 /** What the caretaker takes at the door. */
 export function CollectScreen() {
   const tenants = useLoad(landlordTenants);
-  const [search, setSearch] = useState('');
+  const { entry, bind } = useDraft({ sought: '' }, { about: 'sought' });
+  const { onChange: setSearch } = bind('sought');
   const form = paymentForm({
     amount: 'Amount collected',
     button: 'Confirm',
@@ -75,7 +76,7 @@ export function CollectScreen() {
     onDone: () => setSearch(''),
   });
   return (
-    <FrameSearch value={[search, setSearch]}>
+    <FrameSearch value={[entry.sought, setSearch]}>
       <RecordList
         title="Collect Rent"
         line="Caretaker payment collection"
