@@ -120,6 +120,21 @@ it('asks who is meant by a known name, so that a late hire has a number to call'
   ]);
 });
 
+it('books no deposit of the one before for whoever is typed over them', async () => {
+  const { line } = await open('equipment-book');
+  await fillBooking(line, 'Mary Wanjiku', '10');
+  await press(line, 'Deposit collected');
+  line.trouble = 'refusal';
+  await press(line, 'Book out');
+  line.trouble = undefined;
+  await press(line, 'OK');
+  await type(line, 'Customer name', 'Mary Wanjiru');
+  expect(screen.getByLabelText('Deposit collected')).toBeChecked();
+  await type(line, 'Customer name', 'John Otieno');
+  await press(line, 'Book out');
+  expect(line.to('/equipment/book').at(-1)).toMatchObject({ deposit: false });
+});
+
 it('writes to each customer by their own name, also to the next while a message is on its way', async () => {
   const { line } = await open('equipment-message');
   const fill = async (template: string, name: string, phone: string) => {
