@@ -246,7 +246,7 @@ export const toursDriverStatement = call<
     expenses_submitted?: number;
     trips?: Some<'departure' | 'return' | 'duration'>;
   }
->('/tours/driver/statement', { only: { business: ['earnings', 'tips', 'expenses_submitted'] } });
+>('/tours/driver/statement');
 
 /** The trips of whoever is signed in. The duration of one that is out is the day that it has come to. */
 export const toursMyTrips = call<

@@ -1,6 +1,7 @@
 import {
   Lines,
   Loaded,
+  may,
   money,
   Note,
   Page,
@@ -27,13 +28,13 @@ export const DriverListScreen = ({ go }: ScreenProps) => (
   />
 );
 
-/** What somebody earns is not for everybody. */
-const amount = (earned?: number) => (earned === undefined ? undefined : money(earned));
-
 /** What a driver-guide did and earned. */
-export function DriverStatementScreen({ driverId }: ScreenProps & { driverId: number }) {
+export function DriverStatementScreen({ driverId, me }: ScreenProps & { driverId: number }) {
   const statement = useLoad(toursDriverStatement, { driver_id: driverId });
   const name = statement.data?.driver;
+  // What colleagues earn is not for everybody.
+  const amount = (earned?: number) =>
+    earned !== undefined && (may('business', me) || name === me?.name) ? money(earned) : undefined;
   return (
     <Page title={name ? `${name} - Statement` : 'Statement'}>
       <Loaded load={statement}>

@@ -317,3 +317,12 @@ describe('a trip', () => {
     screen.getByLabelText('Amina Hassan, On "Mara Safari"');
   });
 });
+
+it('shows a guide what they earned themselves, and not what colleagues did', async () => {
+  const { line } = await openScreen('tours', screens, 'DriverList', { person: 3 });
+  await press(line, 'Amina Hassan');
+  expect(shown()).toMatch(/Earnings KSh/);
+  await press(line, '← Back');
+  await press(line, 'Brian Otieno');
+  expect(shown()).not.toMatch(/Earnings/);
+});

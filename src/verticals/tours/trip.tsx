@@ -182,8 +182,10 @@ function AssignForm({ trip, trips, onClose }: CrewProps & FormProps) {
               options: choicesOf(
                 vehicles,
                 // Without days, nobody knows for when they are free.
-                ({ registration, seats, available }) =>
-                  join(registration, `${seats} seats`, isDated && !available && 'Booked'),
+                ({ registration, seats, available }) => {
+                  const isTaken = isDated && !available && !trip.vehicle?.includes(registration);
+                  return join(registration, `${seats} seats`, isTaken && 'Booked');
+                },
               ),
             },
             driver_id: {
