@@ -289,6 +289,13 @@ describe('a new client', () => {
     expect(screen.getAllByText('Neema Flats')).toHaveLength(2);
   });
 
+  it('is said to have no contract yet when the answer about the client was lost', async () => {
+    const line = await open('clients');
+    Object.assign(line, { trouble: 'offline', troubled: '/cleaning/client/save' });
+    await enter(line);
+    screen.getByText(/The contract was not sent.* It may have arrived all the same/);
+  });
+
   it('is not said to have no contract when only the answer was lost', async () => {
     const line = await open('clients');
     Object.assign(line, { trouble: 'offline', troubled: '/cleaning/contract/save' });

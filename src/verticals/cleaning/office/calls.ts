@@ -1,4 +1,4 @@
-import { call, makeCall } from '../../../api/call';
+import { call, makeCall, Refusal } from '../../../api/call';
 import type { Debt } from '../money/calls';
 import type { Visit } from '../visits/calls';
 
@@ -105,7 +105,12 @@ export const cleaningNewClient = makeCall<
   /** `failure` tells why the client has no contract yet. */
   { client_id: number; failure?: unknown }
 >(cleaningClientSave, async ({ terms, ...client }, signal) => {
-  const { client_id } = await cleaningClientSave(client, signal);
+  const { client_id } = await cleaningClientSave(client, signal).catch(error => {
+    // They may be in the list all the same, and nobody would miss the contract.
+    if (terms && !(error instanceof Refusal))
+      error.message += ' The contract was not sent: "Add Contract" in the list makes it.';
+    throw error;
+  });
   try {
     if (terms) await cleaningContractSave({ client_id, ...terms }, signal);
     return { client_id };

@@ -111,9 +111,10 @@ function MessageForm({ onClose }: FormProps) {
         label="Template (optional)"
         options={QUICK}
         value={entry.template}
-        onChange={template =>
-          edit({ template, body: QUICK.find(({ value }) => value === template)?.text })
-        }
+        onChange={(template, name) => {
+          bind('template').onChange(template, name);
+          edit({ body: QUICK.find(({ value }) => value === template)?.text });
+        }}
       />
       <Field label="Message *" kind="note" hint="Type your message..." {...bind('body')} />
       <FormButtons
