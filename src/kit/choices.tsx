@@ -48,7 +48,7 @@ export interface ChoicesProps<T> {
 }
 
 /** On the first day of a business. */
-const NOTHING = 'None yet. Add one first.';
+const NOTHING = 'None yet.';
 
 /** Chips of which one is chosen: a period, a payment method, a service. Many of them are searched. */
 export function Choices<T extends string | number>(props: ChoicesProps<T>) {

@@ -199,9 +199,9 @@ it('keeps from staff what is not theirs, though the server sends it', async () =
 
 it('says what to do first where there is nothing to choose from, and nothing of a list that did not come', async () => {
   const line = await open({}, 'choosing');
-  expect(screen.queryByText('None yet. Add one first.')).toBeNull();
+  expect(screen.queryByText('None yet.')).toBeNull();
   line.business('carwash').answers.push({ path: getStaffNames.path, run: () => [] });
   await act(readOpen);
   await wait(line, 0);
-  screen.getByText('None yet. Add one first.');
+  screen.getByText('None yet.');
 });

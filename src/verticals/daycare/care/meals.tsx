@@ -67,7 +67,8 @@ function MealForm({ options }: { options: readonly Child[] }) {
         label="Child"
         options={children}
         value={entry.child_id}
-        onChange={child_id => edit({ child_id, status: 'Ate well' })}
+        // How the one before ate says nothing of the next.
+        onChange={child_id => edit({ child_id, ...(entry.child_id && { status: 'Ate well' }) })}
       />
       <Choices label="Meal Type" options={MEALS} {...bind('meal_type')} />
       <Choices label="Status" options={ATE} {...bind('status')} />
