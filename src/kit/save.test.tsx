@@ -662,8 +662,8 @@ describe('two forms on one page', () => {
     await press(line, 'OK');
     line.trouble = undefined;
     await type(line, 'Guest', 'Cate');
+    holds('Phone', '');
     await press(line, 'Book');
-    await press(line, 'Send it');
     screen.getByText('May have arrived: Ann, phone 0712000001');
   });
 

@@ -63,12 +63,17 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     const fields = Object.keys(more) as (keyof T)[];
     // Whoever presses the same again puts nothing right.
     if (mayBeThere(held) && fields.every(field => more[field] === entry[field])) return;
-    const known = who ?? (isOnItsWay(held) ? undefined : held.known);
+    // Typed over "Mary", who went out, "Mery" puts her right, and "John" is the next one.
+    const initial = (all: T) => /^[a-z]/i.exec(`${all[names[0] as keyof T]}`)?.[0].toLowerCase();
+    const isOut = of === '' && !name && (held.sentAs ?? held.corrects);
+    const isNew =
+      isOut && entry[names[0] as keyof T] && initial(entry) !== initial({ ...entry, ...more });
+    const known = who ?? (isNew || isOnItsWay(held) ? undefined : held.known);
     const them = { ...held.about, ...only(whom, more) };
     // Somebody may be chosen from the beginning.
     const old = { ...held, subject: subjectOf(held.about, held.known) };
     const subject = subjectOf(them, known);
-    const mine = draftFor(visit, key, old, subject, only(stays, begins));
+    const mine = draftFor(visit, key, old, only(stays, begins), isNew ? undefined : subject);
     const last = { ...visit.days[alike], ...only(stays, more) };
     const typed = only([...whom, ...stays], more, false);
     if (isOnItsWay(held))
@@ -83,7 +88,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       known,
       called: { ...mine.called, '': called, ...Object.fromEntries(fields.map(one => [one, name])) },
       row,
-      corrects: mine.corrects,
+      corrects: mine.corrects ?? mine.sentAs,
       isSaid: said.of !== undefined || about !== undefined,
     };
     visit.days = { ...visit.days, [alike]: last };

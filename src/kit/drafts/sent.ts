@@ -1,6 +1,5 @@
 import { wordsOf } from './left';
 import {
-  changedIn,
   EMPTY,
   forgetSecrets,
   type Held,
@@ -47,7 +46,8 @@ export function dropStored(visit: Visit, sent: Held) {
   dropLeft(visit);
   for (const [key, { typed }] of sent) {
     const draft = visit.drafts.get(key) ?? EMPTY;
-    putDrafts(visit, [[key, { ...draft, typed: changedIn(draft.typed, typed) }]]);
+    const since = Object.entries(draft.typed).filter(([field, value]) => value !== typed[field]);
+    putDrafts(visit, [[key, { ...draft, typed: Object.fromEntries(since) }]]);
   }
 }
 

@@ -120,28 +120,28 @@ export function layAside(visit: Visit, held: Held, atOnce = false) {
   if (isEntering(aside)) putLast(aside);
 }
 
-/** What differs from before. */
-export const changedIn = (typed: Changes, before: Changes = {}): Changes =>
-  Object.fromEntries(Object.entries(typed).filter(([field, value]) => value !== before[field]));
-
 /** After what was sent: the next entry for the same person, or a copy to put right. */
 const nextOf = ({ sentAs, ...draft }: Draft, isNew: boolean): Draft =>
   isNew ? { ...draft, typed: {} } : { ...draft, corrects: sentAs };
 
 /**
- * Gives the draft that a change of this form goes into, once it is about `subject`. Where that is not the `old` one, it
- * is laid aside with all that `stays`, and with the other forms of its entry.
+ * Gives the draft that a change of this form goes into, once it is about `subject`, or else somebody new. Where that is
+ * not the `old` one, it is laid aside with all that `stays`, and with the other forms of its entry.
  */
-export function draftFor(visit: Visit, key: string, old: Draft, subject: string, stays: Changes) {
+export function draftFor(visit: Visit, key: string, old: Draft, stays: Changes, subject?: string) {
   const isSame = subject === old.subject;
-  const isSent = stateOf(old.sentAs) !== undefined;
+  const isNew = subject === undefined;
+  const isSent = isNew || stateOf(old.sentAs) !== undefined;
   if (isSame && !isSent) return old;
+  const wentOutOf = ({ sentAs, corrects }: Draft) => sentAs ?? corrects;
   if (isSent || old.subject) {
     const whole = { ...old, stays: { ...stays, ...old.stays } };
     const all = [...new Map([...visit.drafts, [key, whole]])];
     const entry = all.filter(
-      ([place, { sentAs }]) =>
-        place === key || (isSent && sentAs === old.sentAs) || (!isSame && isOf(place, old.subject)),
+      ([place, one]) =>
+        place === key ||
+        (isSent && wentOutOf(one) && wentOutOf(one) === wentOutOf(old)) ||
+        (!isSame && isOf(place, old.subject)),
     );
     const above = all.filter(([, one]) => entry.some(([place]) => isOf(place, one.subject)));
     layAside(visit, [...above, ...entry]);
@@ -151,17 +151,13 @@ export function draftFor(visit: Visit, key: string, old: Draft, subject: string,
       entry.map(([place, draft]) => [place, next(draft)]),
     );
   }
-  if (isSame) return visit.drafts.get(key) ?? EMPTY;
-  // What was typed before anybody was chosen goes along to the first one, but not what is put right here.
-  const before = old.corrects && visits.find(one => one.drafts.get(key)?.sentAs === old.corrects);
-  const own = before ? changedIn(old.typed, before.drafts.get(key)?.typed) : old.typed;
-  const along = isSent || old.subject ? EMPTY : { ...EMPTY, ...old, typed: own };
-  const laid = visits.find(one => {
-    const draft = one.drafts.get(key);
-    return (
-      one.beside === visit && !one.isOffered && draft?.subject === subject && !isOnItsWay(draft)
-    );
-  });
+  if (isSame || isNew) return visit.drafts.get(key) ?? EMPTY;
+  // What was typed before anybody was chosen goes along to the first one.
+  const along = isSent || old.subject ? EMPTY : old;
+  const isTheirs = (held = EMPTY) => held.subject === subject && !isOnItsWay(held);
+  const laid = visits.find(
+    one => one.beside === visit && !one.isOffered && isTheirs(one.drafts.get(key)),
+  );
   if (!laid) return along;
   visits = visits.filter(one => one !== laid);
   putDrafts(visit, [...laid.drafts]);

@@ -34,11 +34,6 @@ export function BookScreen({ back }: ScreenProps) {
     deposit: false,
   });
   const customer_name = entry.name.trim();
-  /** Whose name begins anew is another customer, who has paid no deposit yet. */
-  const choose = ({ name = '', ...who }: { name?: string; phone?: string }, known?: string) => {
-    const isAnother = entry.name !== '' && name[0] !== entry.name[0];
-    edit({ name, ...who, ...(isAnother && { deposit: false }) }, known);
-  };
   const item = items.data?.find(({ id }) => id === entry.item);
   const quantity = readWhole(entry.quantity);
   const [out, due] = [readDay(entry.out), readDay(entry.due)];
@@ -89,7 +84,7 @@ export function BookScreen({ back }: ScreenProps) {
         label="Customer name"
         kind="name"
         hint="Full name"
-        {...bindPerson(entry, choose, customers.data)}
+        {...bindPerson(entry, edit, customers.data)}
       />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <ItemPicker
