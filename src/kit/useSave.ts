@@ -136,8 +136,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     const isAway = () =>
       !onScreen.current ||
       (!untilRead && heldIn(visit, keys).some(([, draft]) => draft.sentAs !== sentAs));
-    const words = (key && wordsOf(visit, key)) || of || called;
-    const whose = /[a-z]/i.test(words) ? words : '';
+    const [whose = ''] = /.*[a-z].*/i.exec((key && wordsOf(visit, key)) || of || called) ?? [];
     const { open } = visit;
     /** Its row has left the list, or a search hides it. */
     const isHidden = () => key && visit.open === open && !visit.isOffered && !visit.forms.has(key);
@@ -172,7 +171,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (!untilRead && !left) atFresh.tellAll();
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
     if (!isTheirs()) return void followed.set('seen');
-    if (followed.isTypedAgain)
+    if (followed.isTypedAgain && key && !once)
       notice(
         'It counts once',
         'The same was sent before, and no answer came. If this is another one, send it once more.',
@@ -196,9 +195,8 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
    * Sends it unless it is on its way. Gives the answer, or nothing when it failed. For a write about a
    * record that there is already, `row` is the record's id.
    */
-  const send = async (params: P, row?: RecordId): Promise<A | undefined> => {
+  const send = async (params: P, row?: RecordId, of = pressedRow()): Promise<A | undefined> => {
     const entry = JSON.stringify(params) ?? '';
-    const of = pressedRow();
     const write = { name: nameOf(row ?? entry), entry, form, row };
     const before = underWay(write.name, lockOf(row));
     if (before || isOut()) {
@@ -229,9 +227,10 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     busy: sending(row),
     onPress: async () => {
       if (!entry) return;
+      const of = pressedRow();
       if (typeof entry === 'string') return notice('Error', entry);
       if (Array.isArray(entry)) return notice(...(entry as [string, string]));
-      if (!question || (await ask(...question))) send(entry as P, row);
+      if (!question || (await ask(...question))) send(entry as P, row, of);
     },
   });
 

@@ -145,11 +145,8 @@ export function draftFor(visit: Visit, key: string, old: Draft, stays: Changes, 
     );
     const above = all.filter(([, one]) => entry.some(([place]) => isOf(place, one.subject)));
     layAside(visit, [...above, ...entry]);
-    const next = (draft: Draft) => (isSame ? nextOf(draft, isOnItsWay(old)) : EMPTY);
-    putDrafts(
-      visit,
-      entry.map(([place, draft]) => [place, next(draft)]),
-    );
+    for (const [place, draft] of entry)
+      putDrafts(visit, [[place, isSame ? nextOf(draft, isOnItsWay(old)) : EMPTY]]);
   }
   if (isSame || isNew) return visit.drafts.get(key) ?? EMPTY;
   // What was typed before anybody was chosen goes along to the first one.
