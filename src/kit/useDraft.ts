@@ -65,9 +65,9 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     if (mayBeThere(held) && fields.every(field => more[field] === entry[field])) return;
     // Typed over "Mary", who went out, "Mery" puts her right, and "John" is the next one.
     const initial = (all: T) => /^[a-z]/i.exec(`${all[names[0] as keyof T]}`)?.[0].toLowerCase();
-    const isOut = of === '' && !name && (held.sentAs ?? held.corrects);
+    const wasSent = of === '' && !name && (held.sentAs ?? held.corrects);
     const isNew =
-      isOut && entry[names[0] as keyof T] && initial(entry) !== initial({ ...entry, ...more });
+      wasSent && entry[names[0] as keyof T] && initial(entry) !== initial({ ...entry, ...more });
     const known = who ?? (isNew || isOnItsWay(held) ? undefined : held.known);
     const them = { ...held.about, ...only(whom, more) };
     // Somebody may be chosen from the beginning.

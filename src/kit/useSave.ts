@@ -159,7 +159,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       if (typeof text === 'string') notice('Error', left && whose ? `${whose}: ${text}` : text);
       // It was turned down for what the screen does not show yet, or may be there.
       if ((lost && ref) || !(await reload()) || !lost) return;
-      followed.set('seen');
+      followed.set('reread');
       // A record that leaves the list takes its form along, and tells that it arrived.
       setTimeout(() => open !== undefined && !left && isHidden() && arrived(sentAs), DRAWN_MS);
       return;
@@ -170,7 +170,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (isHidden()) visit.open = undefined;
     if (!untilRead && !left) atFresh.tellAll();
     // Nobody was told. Whoever signs in again and enters the same does not mean a second one.
-    if (!isTheirs()) return void followed.set('seen');
+    if (!isTheirs()) return void followed.set('reread');
     if (followed.isTypedAgain && key && !once)
       notice(
         'It counts once',
@@ -181,7 +181,7 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
     if (!left) done?.(answer, sent);
     else if (!tellLate(whose, () => (missed ?? done)?.(answer, sent)) && !missed && answer) {
       if (whose) said(whose, 'Done');
-      else if (!once) followed.set('seen');
+      else if (!once) followed.set('reread');
     }
     // The buttons stay locked until the screen shows what the next press depends on. A form that is closed asks
     // for nothing.

@@ -59,10 +59,10 @@ export const savesDone = () => Promise.allSettled(running.map(({ job }) => job))
 /**
  * - "sent": it is on its way.
  * - "unsure": it may have arrived, and the screen may be older than that.
- * - "seen": it may have arrived, and the screen was read again since. Or it did, and nobody was told.
+ * - "reread": it may have arrived, and the screen was read again since. Or it did, and nobody was told.
  * - "passed": the same, and what was sent after it is another one: the person has said so.
  */
-type State = 'sent' | 'unsure' | 'seen' | 'passed';
+type State = 'sent' | 'unsure' | 'reread' | 'passed';
 
 interface Doubt extends Pick<Write, 'name' | 'entry'> {
   state: State;
@@ -71,7 +71,10 @@ interface Doubt extends Pick<Write, 'name' | 'entry'> {
   day: string;
 }
 
-/** Each under an id of its own, which the forms keep: what was sent may hold a PIN. */
+/**
+ * Each under an id of its own, which the forms keep as `sentAs`: what was sent may hold a PIN. The server knows nothing
+ * of it, only of `ref`.
+ */
 let doubts = new Map<string, Doubt>();
 
 export const stateOf = (sentAs = '') => doubts.get(sentAs)?.state;
@@ -87,7 +90,7 @@ export const doubtsSoFar = () =>
   JSON.stringify(
     [...doubts]
       .filter(([, { entry }]) => !holdsSecret(entry))
-      .map(([sentAs, doubt]) => [sentAs, { ...doubt, state: 'seen' }]),
+      .map(([sentAs, doubt]) => [sentAs, { ...doubt, state: 'reread' }]),
   );
 export function restoreDoubts(text: string) {
   doubts = new Map(JSON.parse(text));
@@ -107,7 +110,7 @@ export function follow({ name, entry, row }: Write, sentFrom: readonly string[],
     id !== sentAs && (row === undefined ? sentFrom.includes(id) : one.name === name);
   const others = [...mine].filter(isOther).map(([, one]) => one);
   /** Where there can be just one, the fresh screen tells whether it arrived. */
-  const isTold = once && before?.state === 'seen';
+  const isTold = once && before?.state === 'reread';
   const isIn = (state: State) => [before, ...others].some(one => one?.state === state);
   const set = (state: State, ref?: string) =>
     mine.set(sentAs, { state, name, entry, ref, day: today() });
@@ -121,7 +124,7 @@ export function follow({ name, entry, row }: Write, sentFrom: readonly string[],
     /** What the person is asked before it goes. "other": it differs from the one in doubt, put right or the next. */
     question: before
       ? !ref && !isTold && 'again'
-      : (row === undefined ? others.length > 0 : isIn('unsure') || isIn('seen')) && 'other',
+      : (row === undefined ? others.length > 0 : isIn('unsure') || isIn('reread')) && 'other',
     /** It was typed again, into another form: it may be another one. */
     isTypedAgain: ref !== undefined && !sentFrom.includes(sentAs),
     sent: (ref?: string) => {
