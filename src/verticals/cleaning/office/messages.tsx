@@ -92,7 +92,10 @@ function MessageForm({ onClose }: FormProps) {
         label="Recipients"
         options={SCOPES}
         value={entry.scope}
-        onChange={scope => edit({ scope, client_id: undefined })}
+        onChange={(scope, name) => {
+          bind('scope').onChange(scope, name);
+          edit({ client_id: undefined });
+        }}
       />
       {isSingle ? (
         <Loaded load={clients}>
@@ -108,6 +111,8 @@ function MessageForm({ onClose }: FormProps) {
       ) : null}
       <Choices label="Channel" options={CHANNELS} {...bind('channel')} />
       <Choices
+        // Tapped again, it puts its text back.
+        optional
         label="Template (optional)"
         options={QUICK}
         value={entry.template}
