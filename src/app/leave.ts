@@ -2,7 +2,7 @@ import { NoAnswer } from '../api/client';
 import { checkSession } from '../api/signIn';
 import { getQueue } from '../core/offline/queue';
 import { ask, plural } from '../kit';
-import { entering, mayHaveArrived } from '../kit/drafts/visits';
+import { isEntering, mayHaveArrived, visits } from '../kit/drafts/visits';
 import { within } from '../kit/failure';
 import { isSaving, savesDone } from '../kit/writes';
 
@@ -46,9 +46,11 @@ async function whatIsNotSaved(): Promise<string | undefined> {
     return 'Something is still on its way. If you leave now, look later whether it has arrived.';
   const waits = whatWaits();
   if (waits) return waits;
-  if (entering().some(mayHaveArrived))
+  // Also what is only offered any more: nobody finds it after this.
+  const unsent = visits.filter(isEntering);
+  if (unsent.some(mayHaveArrived))
     return 'What you have entered here may have arrived. Look for it before you enter it again.';
   if (saves.some(save => save.status === 'rejected' || save.value === undefined))
     return 'The last entry was not saved.';
-  if (entering().length) return 'What you have entered here is not sent, and will be gone.';
+  if (unsent.length) return 'What you have entered here is not sent, and will be gone.';
 }

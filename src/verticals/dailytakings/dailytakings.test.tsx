@@ -73,6 +73,26 @@ describe('the PIN pad', () => {
     expect(names('link')).toEqual(['Record a sale', 'My entries', 'My shifts']);
   });
 
+  it('is not handed over without a word about a sale that is only offered any more', async () => {
+    const line = connect();
+    await draw(line, <Phone first={signIn(line, 'dailytakings', AMINA)} />);
+    await typePin(line, '1234');
+    await press(line, 'Record');
+    const sell = async (amount: string) => {
+      await type(line, 'Amount (KSh)', amount);
+      await press(line, 'Record Sale');
+    };
+    Object.assign(line, { trouble: 'offline', troubled: '/daily/sale' });
+    await sell('70');
+    await press(line, 'OK');
+    line.trouble = undefined;
+    await sell('30');
+    await press(line, 'Send it');
+    screen.getByText('May have arrived: amount 70');
+    await press(line, 'Switch');
+    screen.getByText('Not everything is saved');
+  });
+
   it('asks also whoever signed in themselves, who keep their role', async () => {
     const line = connect();
     const amina = signIn(line, 'dailytakings', AMINA);
