@@ -66,9 +66,12 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     // Typed over "Mary", who went out, "Mery" puts her right, and "John" is the next one.
     const initial = (all: T) => /^[a-z]/i.exec(`${all[names[0] as keyof T]}`)?.[0].toLowerCase();
     const wasSent = of === '' && !name && (held.sentAs ?? held.corrects);
-    const isNew =
-      wasSent && entry[names[0] as keyof T] && initial(entry) !== initial({ ...entry, ...more });
-    const known = who ?? (isNew || isOnItsWay(held) ? undefined : held.known);
+    const isAnother =
+      entry[names[0] as keyof T] && initial(entry) !== initial({ ...entry, ...more });
+    // What is about nobody stays when the person is put right, and goes with them once it went out.
+    const isNew = wasSent && (who === undefined ? isAnother : about === false);
+    const isFree = about === false || isNew || isOnItsWay(held);
+    const known = (about === false ? undefined : who) ?? (isFree ? undefined : held.known);
     const them = { ...held.about, ...only(whom, more) };
     // Somebody may be chosen from the beginning.
     const old = { ...held, subject: subjectOf(held.about, held.known) };

@@ -144,7 +144,8 @@ export function draftFor(visit: Visit, key: string, old: Draft, stays: Changes, 
         (!isSame && isOf(place, old.subject)),
     );
     const above = all.filter(([, one]) => entry.some(([place]) => isOf(place, one.subject)));
-    layAside(visit, [...above, ...entry]);
+    // Of what may have arrived, the original is there already.
+    if (!isNew || !stateOf(old.corrects)) layAside(visit, [...above, ...entry], isNew);
     for (const [place, draft] of entry)
       putDrafts(visit, [[place, isSame ? nextOf(draft, isOnItsWay(old)) : EMPTY]]);
   }

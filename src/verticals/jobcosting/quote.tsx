@@ -160,12 +160,11 @@ export function QuoteScreen({ goInstead, me }: ScreenProps) {
           hint="e.g. Grace Njeri"
           {...bindPerson(
             who,
-            // The job stays when only the person is put right.
-            ({ name, phone }) =>
-              edit({
-                customer_name: name,
-                ...(phone !== undefined && { customer_phone: phone }),
-              }),
+            ({ name, phone }, known) =>
+              edit(
+                { customer_name: name, ...(phone !== undefined && { customer_phone: phone }) },
+                known,
+              ),
             customers.data?.customers,
           )}
         />

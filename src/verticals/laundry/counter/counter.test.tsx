@@ -287,3 +287,17 @@ it('sends the stops of a run one by one', async () => {
   ]);
   screen.getByText('4 runs');
 });
+
+it('gives nobody the laundry of the one whose ticket was refused', async () => {
+  const { line } = await open('laundry-intake');
+  await type(line, 'Customer', 'Dorcas Mbithe');
+  await put(line, 'Shirt');
+  line.trouble = 'refusal';
+  await press(line, /^Save ticket/);
+  line.trouble = undefined;
+  await press(line, 'OK');
+  await type(line, 'Customer', 'Da');
+  await press(line, /^Daniel Muli/);
+  expect(screen.queryByLabelText(/^Save ticket · KSh/)).toBeNull();
+  screen.getByText(/^Not finished: Da/);
+});

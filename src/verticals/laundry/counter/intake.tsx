@@ -143,12 +143,7 @@ export function IntakeScreen() {
         </>
       }
     >
-      <Field
-        label="Customer"
-        kind="name"
-        hint="Name"
-        {...bindPerson(entry, who => edit(who), regulars.data)}
-      />
+      <Field label="Customer" kind="name" hint="Name" {...bindPerson(entry, edit, regulars.data)} />
       <Field label="Phone" kind="phone" hint="0700 000 000" {...bind('phone')} />
       <LoadFailure load={regulars} title="Could not load your customers" />
       <Choices
