@@ -85,7 +85,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     const now: Draft = {
       about: { ...mine.about, ...them },
       // What was laid aside has a way of paying of its own. Anybody else begins with the one that was tapped last.
-      stays: { ...last, ...mine.stays, ...only(stays, more) },
+      stays: { ...only(stays, begins), ...mine.stays, ...only(stays, more) },
       typed: { ...mine.typed, ...typed },
       subject,
       known,
