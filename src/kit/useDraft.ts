@@ -77,7 +77,6 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
     const old = { ...held, subject: subjectOf(held.about, held.known) };
     const subject = subjectOf(them, known);
     const mine = draftFor(visit, key, old, only(stays, begins), isNew ? undefined : subject);
-    const last = { ...visit.days[alike], ...only(stays, more) };
     const typed = only([...whom, ...stays], more, false);
     if (isOnItsWay(held))
       for (const field of Object.keys(typed))
@@ -94,7 +93,7 @@ export function useDraft<T extends object>(start: T, whose: string | number | Wh
       corrects: mine.corrects ?? mine.sentAs,
       isSaid: said.of !== undefined || about !== undefined,
     };
-    visit.days = { ...visit.days, [alike]: last };
+    visit.days = { ...visit.days, [alike]: { ...visit.days[alike], ...only(stays, more) } };
     putDrafts(visit, [[key, now]]);
   };
 

@@ -2,9 +2,13 @@ import { useContext, useLayoutEffect } from 'react';
 import { type Call, makeCall, Refusal } from '../../api/call';
 import { session, throwOffline } from '../../api/client';
 import { ask, join, readOpen, said, useSave } from '../../kit';
+import { useHere } from '../../kit/drafts/place';
+import { heldIn } from '../../kit/drafts/sent';
+import { isOnItsWay } from '../../kit/drafts/visits';
 import { failureText, isLost, within } from '../../kit/failure';
 import { KindHere } from '../../kit/kindHere';
 import { uuid } from '../../kit/reference';
+import { tellLate } from '../../kit/still';
 import { QUESTIONS, SAVE_SECONDS, useOnScreen } from '../../kit/useSave';
 import {
   deliver,
@@ -53,6 +57,8 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
   const { form, done, refused = 'Could not save', reopensAt: screen } = options;
   const kind = useContext(KindHere);
   const { path, reference: field } = call;
+  const { visit } = useHere();
+  const keys = [form ?? []].flat().map(one => one.slice(visit.id.length));
   /** Also while it stands behind the sign-in, after an expired session. */
   const isOpen = useOnScreen();
   useLayoutEffect(() => formOpens(screen), [screen]);
@@ -90,7 +96,9 @@ export function useOutbox<P extends object, A>(call: Call<P, A>, options: Outbox
       else if (isOpen.current) {
         saidToWait.add(client_uuid);
         said(`${title} waits on this phone until it can be sent`);
-        done(undefined, params);
+        // Nobody is led away who has begun the next one.
+        if (heldIn(visit, keys).every(([, draft]) => isOnItsWay(draft))) done(undefined, params);
+        else tellLate('', () => done(undefined, params));
         const why = whyLook(kept);
         if (why && !isUnderway(client_uuid)) said(title, why, 'warn');
       }

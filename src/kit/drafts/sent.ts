@@ -1,5 +1,5 @@
-import { wordsOf } from './left';
 import {
+  type Draft,
   EMPTY,
   forgetSecrets,
   type Held,
@@ -25,7 +25,9 @@ export const goOut = (visit: Visit, held: Held, sentAs: string) =>
 const placesOf = (sentAs: string) =>
   visits.filter(({ drafts }) => [...drafts.values()].some(draft => draft.sentAs === sentAs));
 
-const inOrder = (visit: Visit) => visit.name + wordsOf(visit).split(', ').sort().join();
+/** What stands there about whom, in whatever order it was typed. */
+const textOf = ({ about, typed }: Draft) => JSON.stringify([about, Object.entries(typed).sort()]);
+const inOrder = ({ name, drafts }: Visit) => name + [...drafts.values()].map(textOf).sort().join();
 
 /** What was left there before, and typed again now. */
 function dropLeft(visit: Visit) {

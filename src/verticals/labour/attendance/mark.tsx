@@ -35,7 +35,7 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
   const history = useLoad(labourHistory, dayOf(date), { keep: true });
   const none: Marks = {};
   const start = { site_id: 0, waiting: none, taps: none, changed: 0 };
-  const { entry, edit, form } = useDraft(start, {
+  const { entry, bind, edit, form } = useDraft(start, {
     of: date,
     about: 'site_id',
     // Only a tap begins the list: one that was just looked at makes way for that of the next day.
@@ -116,12 +116,10 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
                 key: one.site_id,
                 title: one.site_name,
                 lines: [`${one.deployments?.length ?? 0} deployed`],
-                onPress: () =>
-                  edit({
-                    site_id: one.site_id,
-                    waiting: waitingMarks(one.site_id, date),
-                    changed: Date.now(),
-                  }),
+                onPress: () => {
+                  bind('site_id').onChange(one.site_id, one.site_name);
+                  edit({ waiting: waitingMarks(one.site_id, date), changed: Date.now() });
+                },
               }))}
             />
           )
