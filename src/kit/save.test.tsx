@@ -586,11 +586,14 @@ it('leads nobody away who has begun the next entry', async () => {
 it('offers what was sent once it is refused, and leaves alone what was typed meanwhile', async () => {
   const line = await openPurse(pay);
   await type(line, 'Amount for Ann', '300');
+  await type(line, 'PIN', '4321');
   line.trouble = 'refusal';
   fireEvent.press(screen.getByLabelText('Pay'));
   fireEvent.changeText(screen.getByLabelText('Amount for Ann'), '50');
   fireEvent.changeText(screen.getByLabelText('PIN'), '1234');
   await settle(line);
+  // Others may look at the phone by then.
+  screen.getByText(/^Ann, amount 300: /);
   await press(line, 'OK');
   screen.getByDisplayValue('50');
   screen.getByText('Not finished: Ann, amount 300');

@@ -33,12 +33,13 @@ export function offerTyped(text: string) {
 
 /** All that was typed, and how much was ticked. A number alone says little, so it has its field beside it. */
 const wordsIn = (field: string, entered: unknown): string[] => {
+  if (isSecret(field) || !entered) return [];
   if (typeof entered === 'string') {
-    if (!/^[\d.,\s]+$/.test(entered)) return entered ? [entered] : [];
+    if (!/^[\d.,\s]+$/.test(entered)) return [entered];
     // The id of a record tells nobody anything.
     return /\d$/.test(field) ? [entered] : [`${humanize(field).toLowerCase()} ${entered}`.trim()];
   }
-  if (!entered || typeof entered !== 'object') return [];
+  if (typeof entered !== 'object') return [];
   const all = Object.values(entered);
   if (all.length && all.every(one => typeof one === 'number')) return [`${all.length} chosen`];
   return Object.entries(entered).flatMap(([name, value]) =>
