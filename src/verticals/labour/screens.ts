@@ -112,7 +112,7 @@ export const screens: ScreenTable = {
     'labour-record-payment': {
       title: 'Record payment',
       parent: 'labour-invoices',
-      ids: ['invoiceId'],
+      ids: ['id'],
       screen: RecordPaymentScreen,
     },
     'labour-generate-invoices': {

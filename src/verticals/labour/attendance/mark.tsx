@@ -92,24 +92,26 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
         ) : null
       }
     >
-      <Loaded load={board}>
-        {sites =>
-          site ? (
-            <>
-              <Link label="← Change site" onPress={() => edit({ site_id: 0 })} />
-              <SectionLabel>{site.site_name}</SectionLabel>
-              <Note>Tap status to cycle: Present → Absent → Late → Half Day</Note>
-              <Loaded load={history} />
-              {unsure ? (
-                <Tip
-                  tone="warn"
-                  title={`Two of them are called ${unsure.worker_name}`}
-                  body="Check whose mark is whose before you submit."
-                />
-              ) : null}
-              <Workers deployments={deployments} statusOf={statusOf} cycle={cycle} />
-            </>
-          ) : (
+      {site ? (
+        <>
+          <Link label="← Change site" onPress={() => edit({ site_id: 0 })} />
+          <SectionLabel>{site.site_name}</SectionLabel>
+          <Note>Tap status to cycle: Present → Absent → Late → Half Day</Note>
+          {unsure ? (
+            <Tip
+              tone="warn"
+              title={`Two of them are called ${unsure.worker_name}`}
+              body="Check whose mark is whose before you submit."
+            />
+          ) : null}
+          <Workers deployments={deployments} statusOf={statusOf} cycle={cycle} />
+          {/* Above the rows it would move them under the finger. */}
+          <Loaded load={board} />
+          <Loaded load={history} />
+        </>
+      ) : (
+        <Loaded load={board}>
+          {sites => (
             <Rows
               label="Select Site"
               rows={sites.map(one => ({
@@ -122,9 +124,9 @@ export function MarkAttendanceScreen({ goInstead }: ScreenProps) {
                 },
               }))}
             />
-          )
-        }
-      </Loaded>
+          )}
+        </Loaded>
+      )}
     </Page>
   );
 }

@@ -100,10 +100,7 @@ export function InvoiceDetailScreen({ id, go }: ScreenProps & { id: number }) {
           invoice ? (
             <>
               <Lines lines={linesOf(invoice)} />
-              <Button
-                label="Record Payment"
-                onPress={() => go('labour-record-payment', { invoiceId: invoice.id })}
-              />
+              <Button label="Record Payment" onPress={() => go('labour-record-payment', { id })} />
               <Rows
                 label={`Payments (${invoice.payments?.length ?? 0})`}
                 rows={(invoice.payments ?? []).map(payment => ({

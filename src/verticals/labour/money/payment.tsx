@@ -12,8 +12,8 @@ import {
 import { labourInvoice, labourPay } from './calls';
 
 /** What a client paid for one invoice. */
-export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoiceId: number }) {
-  const file = useLoad(labourInvoice, { id: invoiceId });
+export function RecordPaymentScreen({ id, back }: ScreenProps & { id: number }) {
+  const file = useLoad(labourInvoice, { id });
   const invoice = file.data?.invoice;
   return (
     <Page
@@ -22,7 +22,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
     >
       <Loaded load={file} />
       <EntryForm
-        id={invoiceId}
+        id={id}
         fields={{
           amount: {
             label: 'Amount (KSh) *',
@@ -39,7 +39,7 @@ export function RecordPaymentScreen({ invoiceId, back }: ScreenProps & { invoice
           reference: { label: 'Reference', hint: 'Transaction ref' },
         }}
         call={labourPay}
-        entry={typed => ({ ...typed, invoice_id: invoiceId })}
+        entry={typed => ({ ...typed, invoice_id: id })}
         lacks="Error"
         button="Record Payment"
         done={({ invoice_balance }) => [
