@@ -156,7 +156,9 @@ export function useSave<P, A>(call: Call<P, A>, options: SaveOptions<P, A> = {})
       const refusal = error instanceof Refusal ? error.answer : undefined;
       // Nobody sees any more what the page says, nor what was sent.
       const text = failed({ message, refusal, lost, left }, sent) ?? (left && message);
-      if (typeof text === 'string') notice('Error', left && whose ? `${whose}: ${text}` : text);
+      // A row that got through may be gone by now, with another one in its place.
+      const isNamed = whose && (left || (lost && !key));
+      if (typeof text === 'string') notice('Error', isNamed ? `${whose}: ${text}` : text);
       // It was turned down for what the screen does not show yet, or may be there.
       if ((lost && ref) || !(await reload()) || !lost) return;
       followed.set('reread');

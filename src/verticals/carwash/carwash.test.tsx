@@ -174,6 +174,9 @@ it('takes a settled wash off what is owed', async () => {
   await press(line, 'Paid');
   screen.getByText(/across 10 cars/);
   screen.getByText('KDK 318Q paid');
+  line.deaf = true;
+  await press(line, 'Paid');
+  screen.getByText(/^K\w+ \w+: No connection/);
 });
 
 it.each([

@@ -78,8 +78,12 @@ it('what was written to one client goes to nobody else', async () => {
   screen.getByText('Required');
   screen.getByText('Message body is required.');
   await press(line, 'OK');
-  await press(line, 'Schedule Change');
   await press(line, 'Single Client');
+  await press(line, 'Tamu Bakers, 0722 000 406');
+  await press(line, 'Send Message');
+  screen.getByText('1 message(s) sent.');
+  await press(line, '+ New');
+  await press(line, 'Schedule Change');
   await press(line, 'All Active');
   await press(line, 'Send Message');
   screen.getByText('8 message(s) sent.');

@@ -232,6 +232,7 @@ describe('a trip', () => {
     await open('TripDetail', { tripId: id }, line);
     await toursTripStatus({ id, status: 'cancelled' });
     await press(line, 'Mark as Departed');
+    await press(line, 'Yes');
     screen.getByText('This trip is cancelled');
     expect(await tripNow(id)).toMatchObject({ status: 'cancelled', balance: 0 });
   });
@@ -291,6 +292,7 @@ describe('a trip', () => {
     const line = await open('OverdueReturns');
     await press(line, 'Christmas in the Mara');
     await press(line, 'Mark as Returned');
+    await press(line, 'Yes');
     screen.getByText('Close Trip');
     expect((await toursOverdue()).trips).toEqual([]);
     expect((await toursDashboard()).stats?.overdue).toBe(0);

@@ -105,9 +105,12 @@ function Steps({ trip }: { trip: Trip }) {
   const { id, name } = trip;
   const step = useSave(toursTripStatus);
   const owed = trip.balance > 0 && `${money(trip.balance)} is still owed`;
-  /** The trip ends with these. */
+  const which = bar(name, datesOf(trip));
+  /** None of these can be taken back. */
   const questions: Partial<Record<Status, Parameters<typeof ask>>> = {
-    cancelled: ['Cancel this trip?', bar(name, datesOf(trip)), 'Cancel Trip', 'Keep it'],
+    departed: ['Mark as Departed?', which],
+    returned: ['Mark as Returned?', which],
+    cancelled: ['Cancel this trip?', which, 'Cancel Trip', 'Keep it'],
     closed: ['Close Trip?', bar(name, datesOf(trip), owed)],
   };
   return (

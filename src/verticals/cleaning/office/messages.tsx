@@ -93,8 +93,9 @@ function MessageForm({ onClose }: FormProps) {
         options={SCOPES}
         value={entry.scope}
         onChange={(scope, name) => {
-          bind('scope').onChange(scope, name);
+          // What was written to one client is laid aside as it was.
           edit({ client_id: undefined });
+          bind('scope').onChange(scope, name);
         }}
       />
       {isSingle ? (
